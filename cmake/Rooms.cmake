@@ -1,0 +1,51 @@
+# What every target of ours is compiled with, and the two words with which the build is written:
+# room(...) for a library made of all sources in a folder, program(...) for an executable.
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    # Precompiled headers need these allowances; the base folder lets several checkouts share one cache.
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+endif()
+
+add_library(ours INTERFACE)
+target_include_directories(ours INTERFACE ${CMAKE_SOURCE_DIR})
+target_compile_options(ours INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
+    -Werror -Wno-missing-field-initializers -fpch-preprocess)
+target_compile_definitions(ours INTERFACE QT_NO_CAST_TO_ASCII QT_NO_KEYWORDS QT_NO_FOREACH)
+if(QIRO_SANITIZE)
+    target_compile_options(ours INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    target_link_options(ours INTERFACE -fsanitize=address,undefined)
+endif()
+
+# All targets share one precompiled header, so all see the same Qt modules. Nothing of ours needs moc.
+target_link_libraries(ours INTERFACE Qt6::Quick Qt6::Svg Qt6::Network Qt6::Sql)
+add_library(precompiled STATIC ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
+target_link_libraries(precompiled PRIVATE ours)
+target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
+
+function(our_target name)
+    target_link_libraries(${name} PUBLIC ours ${ARGN})
+    target_precompile_headers(${name} REUSE_FROM precompiled)
+endfunction()
+
+function(room name)
+    cmake_parse_arguments(PARSE_ARGV 1 ROOM "" "FOLDER" "USES;WITHOUT")
+    if(NOT ROOM_FOLDER)
+        set(ROOM_FOLDER ${name})
+    endif()
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${ROOM_FOLDER}/*.cpp ${ROOM_FOLDER}/*.h)
+    list(TRANSFORM ROOM_WITHOUT PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/)
+    if(ROOM_WITHOUT)
+        list(REMOVE_ITEM sources ${ROOM_WITHOUT})
+    endif()
+    add_library(${name} STATIC ${sources} ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
+    our_target(${name} ${ROOM_USES})
+endfunction()
+
+function(program name)
+    cmake_parse_arguments(PARSE_ARGV 1 PROGRAM "" "" "USES")
+    add_executable(${name} ${PROGRAM_UNPARSED_ARGUMENTS})
+    our_target(${name} ${PROGRAM_USES})
+endfunction()

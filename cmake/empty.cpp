@@ -1,0 +1,1 @@
+// Lets a room exist before its first source file.

@@ -1,0 +1,11 @@
+#include <gtest/gtest.h>
+
+int main(int argc, char **argv)
+{
+    // A test needs neither a screen nor a graphics card, unless somebody wants to watch it.
+    for (auto [name, value] : {std::pair{"QT_QPA_PLATFORM", "offscreen"}, {"QT_QUICK_BACKEND", "software"}})
+        if (!qEnvironmentVariableIsSet(name))
+            qputenv(name, value);
+    testing::InitGoogleTest(&argc, argv);
+    return RUN_ALL_TESTS();
+}
