@@ -1,4 +1,8 @@
+#include "platform/Animation.h"
+
 #include <gtest/gtest.h>
+
+#include <QGuiApplication>
 
 int main(int argc, char **argv)
 {
@@ -7,5 +11,7 @@ int main(int argc, char **argv)
         if (!qEnvironmentVariableIsSet(name))
             qputenv(name, value);
     testing::InitGoogleTest(&argc, argv);
+    QGuiApplication application(argc, argv);
+    setAnimationsEnabled(false);
     return RUN_ALL_TESTS();
 }

@@ -1,0 +1,40 @@
+#include "platform/ImageView.h"
+
+#include <QPainter>
+
+ImageView::ImageView(const QRectF &frame, const Image &image) : View(frame), image_(image)
+{
+    setTouchable(false);
+    setNeedsDisplay();
+}
+
+ImageView::ImageView(const Image &image) : ImageView({QPointF(), image.size()}, image) {}
+
+void ImageView::setImage(const Image &image)
+{
+    image_ = image;
+    setNeedsDisplay();
+}
+
+void ImageView::setContentMode(ContentMode mode)
+{
+    mode_ = mode;
+    setNeedsDisplay();
+}
+
+void ImageView::draw(QPainter &painter)
+{
+    image_.draw(painter, placedIn(bounds(), image_.size(), mode_));
+}
+
+QRectF placedIn(const QRectF &room, const QSizeF &picture, ContentMode mode)
+{
+    if (mode == ContentMode::Fill || picture.isEmpty())
+        return room;
+    QSizeF size = picture;
+    if (mode != ContentMode::Center)
+        size.scale(room.size(), mode == ContentMode::AspectFit ? Qt::KeepAspectRatio : Qt::KeepAspectRatioByExpanding);
+    QRectF placed({}, size);
+    placed.moveCenter(room.center());
+    return placed;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/Image.h"
+#include "platform/View.h"
+
+enum class ContentMode { Fill, AspectFit, AspectFill, Center };
+
+/// Shows a picture. Taps go through it unless setTouchable(true).
+class ImageView : public View
+{
+public:
+    explicit ImageView(const QRectF &frame = {}, const Image &image = {});
+    /// At its own size.
+    explicit ImageView(const Image &image);
+
+    const Image &image() const { return image_; }
+    void setImage(const Image &image);
+    void setContentMode(ContentMode mode);
+    QSizeF sizeThatFits(const QSizeF &) const override { return image_.size(); }
+
+protected:
+    void draw(QPainter &painter) override;
+
+private:
+    Image image_;
+    ContentMode mode_ = ContentMode::Fill;
+};
+
+/// Where a picture of this size goes in a room under the mode.
+QRectF placedIn(const QRectF &room, const QSizeF &picture, ContentMode mode);

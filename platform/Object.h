@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+/// Runs `work` when the event loop comes round again, or at the end of the program.
+void afterThisEvent(std::function<void()> work);
+
+/// Makes a view, a controller or anything else that may be let go from inside one of its own calls:
+/// it is destroyed only after the event in which its last owner dropped it.
+template<class T, class... Arguments>
+std::shared_ptr<T> make(Arguments &&...arguments)
+{
+    return std::shared_ptr<T>(new T(std::forward<Arguments>(arguments)...),
+                              [](T *object) { afterThisEvent([object] { delete object; }); });
+}

@@ -1,0 +1,182 @@
+#include "platform/Screen.h"
+
+#include "platform/StatusBar.h"
+#include "platform/ViewController.h"
+#include "platform/Window.h"
+
+#include <QCoreApplication>
+#include <QQuickItem>
+#include <QQuickWindow>
+
+namespace {
+constexpr QSize usualPhone(375, 667);
+}
+
+/// The desktop's window. Events come to the screen first: it alone decides who owns a finger.
+class Glass : public QQuickWindow
+{
+public:
+    explicit Glass(Screen &screen) : screen_(screen) { setColor(Qt::black); }
+
+protected:
+    bool event(QEvent *event) override
+    {
+        switch (event->type()) {
+        case QEvent::MouseButtonPress:
+        case QEvent::MouseButtonDblClick:
+        case QEvent::MouseMove:
+        case QEvent::MouseButtonRelease:
+            return screen_.handleMouse(static_cast<QMouseEvent &>(*event)) || QQuickWindow::event(event);
+        case QEvent::Wheel:
+            return screen_.handleWheel(static_cast<QWheelEvent &>(*event)) || QQuickWindow::event(event);
+        case QEvent::TouchBegin:
+        case QEvent::TouchUpdate:
+        case QEvent::TouchEnd:
+            // Left alone, a touch comes back as the mouse events that are handled above.
+            event->ignore();
+            return false;
+        case QEvent::TouchCancel:
+            screen_.touches_.cancel();
+            return true;
+        default:
+            return QQuickWindow::event(event);
+        }
+    }
+
+    void keyPressEvent(QKeyEvent *event) override
+    {
+        QQuickWindow::keyPressEvent(event);
+        if (!event->isAccepted())
+            screen_.handleKey(*event);
+    }
+
+private:
+    Screen &screen_;
+};
+
+Screen &Screen::main()
+{
+    static Screen *screen = nullptr;
+    if (!screen) {
+        screen = new Screen;
+        qAddPostRoutine([] { delete std::exchange(screen, nullptr); });
+    }
+    return *screen;
+}
+
+Screen::Screen() : glass_(std::make_unique<Glass>(*this)), statusBar_(make<StatusBar>())
+{
+    statusBar_->item()->setParentItem(glass_->contentItem());
+    statusBar_->item()->setZ(1);
+    setPoints(usualPhone);
+}
+
+Screen::~Screen()
+{
+    // Views outlive the window that drew them for a moment: they must not go down with its root item.
+    statusBar_->item()->setParentItem(nullptr);
+    while (!windows_.empty())
+        hideWindow(windows_.back());
+}
+
+void Screen::show()
+{
+    glass_->show();
+}
+
+void Screen::setPoints(const QSize &size)
+{
+    points_ = {QPointF(), QSizeF(size)};
+    glass_->setMinimumSize(size);
+    glass_->setMaximumSize(size);
+    glass_->resize(size);
+    statusBar_->setFrame({0, 0, points_.width(), statusBarHeight});
+    for (const auto &window : windows_)
+        window->setFrame(points_);
+}
+
+QImage Screen::picture()
+{
+    return glass_->grabWindow();
+}
+
+QQuickWindow &Screen::desktopWindow() const
+{
+    return *glass_;
+}
+
+void Screen::setStatusBarHidden(bool hidden)
+{
+    statusBar_->setHidden(hidden);
+}
+
+void Screen::setStatusBarLight(bool light)
+{
+    statusBar_->setLight(light);
+}
+
+void Screen::showWindow(const std::shared_ptr<Window> &window)
+{
+    const auto above = std::ranges::find_if(windows_, [&](const auto &other) { return other->level() > window->level(); });
+    windows_.insert(above, window);
+    window->item()->setParentItem(glass_->contentItem());
+    restack();
+}
+
+void Screen::hideWindow(const std::shared_ptr<Window> &window)
+{
+    window->item()->setParentItem(nullptr);
+    std::erase(windows_, window);
+    if (key_.lock() == window)
+        key_ = windows_.empty() ? nullptr : windows_.front();
+}
+
+void Screen::restack()
+{
+    for (std::size_t i = 1; i < windows_.size(); ++i)
+        windows_[i]->item()->stackAfter(windows_[i - 1]->item());
+}
+
+View *Screen::hitTest(const QPointF &position) const
+{
+    for (auto window = windows_.rbegin(); window != windows_.rend(); ++window)
+        if (View *hit = (*window)->hitTest(position))
+            return hit;
+    return nullptr;
+}
+
+bool Screen::handleMouse(const QMouseEvent &event)
+{
+    const QPointF position = event.position();
+    const bool left = event.button() == Qt::LeftButton;
+    const bool begins = event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick;
+    if (begins && left)
+        touches_.press(hitTest(position), position);
+    const bool native = touches_.belongsToNativeItem() || !touches_.isActive();
+    if (event.type() == QEvent::MouseMove)
+        touches_.move(position);
+    else if (event.type() == QEvent::MouseButtonRelease && left)
+        touches_.release(position);
+    return !native;
+}
+
+bool Screen::handleWheel(const QWheelEvent &event)
+{
+    const QPointF pixels = event.pixelDelta().isNull() ? QPointF(event.angleDelta()) / 2 : QPointF(event.pixelDelta());
+    for (View *view = hitTest(event.position()); view; view = view->superview())
+        if (view->scrollBy(pixels))
+            return true;
+    return false;
+}
+
+void Screen::handleKey(const QKeyEvent &event)
+{
+    const auto window = keyWindow();
+    if (!window || !window->rootViewController())
+        return;
+    ViewController &front = window->rootViewController()->frontmost();
+    if (event.key() == Qt::Key_Back || event.key() == Qt::Key_Escape)
+        front.back();
+    else if (event.key() == Qt::Key_F9) // stands in for shaking the phone
+        front.shaken();
+}

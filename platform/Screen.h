@@ -1,0 +1,61 @@
+#pragma once
+
+#include "platform/TouchDispatcher.h"
+
+#include <QImage>
+
+class Glass;
+class QKeyEvent;
+class QMouseEvent;
+class QQuickWindow;
+class QWheelEvent;
+class StatusBar;
+class Window;
+
+/// The phone's screen: one desktop window that shows the app's windows, the topmost level last.
+class Screen
+{
+public:
+    /// The one screen. It is made at first use and lives until the application object goes.
+    static Screen &main();
+    ~Screen();
+
+    void show();
+    /// Gives the screen another size in points; 375 × 667 unless set.
+    void setPoints(const QSize &size);
+    QRectF points() const { return points_; }
+    /// The area below the status bar.
+    QRectF applicationFrame() const { return points_.adjusted(0, statusBarHeight, 0, 0); }
+    static constexpr qreal statusBarHeight = 20;
+    void setStatusBarHidden(bool hidden);
+    void setStatusBarLight(bool light);
+
+    const std::vector<std::shared_ptr<Window>> &windows() const { return windows_; }
+    std::shared_ptr<Window> keyWindow() const { return key_.lock(); }
+    View *hitTest(const QPointF &position) const;
+
+    /// What a person sees now.
+    QImage picture();
+    /// The desktop's window, for what must know it: input from tests, dialogs.
+    QQuickWindow &desktopWindow() const;
+
+private:
+    friend class Glass;
+    friend class Window;
+
+    Screen();
+    void showWindow(const std::shared_ptr<Window> &window);
+    void hideWindow(const std::shared_ptr<Window> &window);
+    void restack();
+    /// True when the event is dealt with; else it goes to the item under it.
+    bool handleMouse(const QMouseEvent &event);
+    bool handleWheel(const QWheelEvent &event);
+    void handleKey(const QKeyEvent &event);
+
+    std::unique_ptr<Glass> glass_;
+    QRectF points_;
+    std::vector<std::shared_ptr<Window>> windows_;
+    std::weak_ptr<Window> key_;
+    std::shared_ptr<StatusBar> statusBar_;
+    TouchDispatcher touches_;
+};

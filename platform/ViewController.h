@@ -1,0 +1,115 @@
+#pragma once
+
+#include "platform/View.h"
+
+#include <optional>
+
+class Image;
+class NavigationController;
+class TabBarController;
+
+/// What the bars around a screen show for it.
+struct NavigationItem {
+    std::shared_ptr<View> titleView;
+    /// In place of the back button.
+    std::vector<std::shared_ptr<View>> left;
+    std::vector<std::shared_ptr<View>> right; // the first one stands at the edge
+    bool hidesBack = false;
+};
+
+/// One screen. Its view is built in viewDidLoad(), at the first use.
+class ViewController : public std::enable_shared_from_this<ViewController>
+{
+public:
+    ViewController();
+    virtual ~ViewController();
+    ViewController(const ViewController &) = delete;
+    ViewController &operator=(const ViewController &) = delete;
+
+    const std::shared_ptr<View> &view();
+    bool isViewLoaded() const { return bool(view_); }
+    template<class T, class... Arguments>
+    std::shared_ptr<T> add(Arguments &&...arguments)
+    {
+        return view()->template add<T>(std::forward<Arguments>(arguments)...);
+    }
+    void endEditing() { view()->endEditing(); }
+
+    const QString &title() const { return title_; }
+    void setTitle(const QString &title);
+    NavigationItem &navigationItem() { return item_; }
+    /// Call it after a change of navigationItem() while the screen shows.
+    void updateNavigationItem();
+    void setHidesBottomBarWhenPushed(bool hides) { hidesBottomBar_ = hides; }
+    bool hidesBottomBarWhenPushed() const { return hidesBottomBar_; }
+
+    ViewController *parent() const { return parent_; }
+    NavigationController *navigationController() const;
+    TabBarController *tabBarController() const;
+
+    /// Leaves this screen. The back button, the swipe and the phone's back key all come here.
+    virtual void back();
+    virtual bool allowsSwipeBack() const { return true; }
+    /// The phone was shaken while this screen was in front.
+    virtual void shaken() {}
+    /// The screen that a person has in front of them, starting from this one.
+    virtual ViewController &frontmost();
+
+    /// Shows another screen over everything in this window.
+    void present(std::shared_ptr<ViewController> controller, bool animated = true, std::function<void()> done = {});
+    /// Closes the screen presented by this one, or else this one.
+    void dismiss(bool animated = true, std::function<void()> done = {});
+    const std::shared_ptr<ViewController> &presented() const { return presented_; }
+
+    /// Adds a screen whose view the caller places.
+    void addChild(std::shared_ptr<ViewController> child);
+    void removeFromParent();
+    const std::vector<std::shared_ptr<ViewController>> &children() const { return children_; }
+
+    /// Wraps an answer or a late call: once this screen has been left it does nothing.
+    template<class Function>
+    auto whileOpen(Function function)
+    {
+        return [self = weak_from_this(), function = std::move(function)](auto &&...arguments) mutable {
+            if (const auto open = self.lock(); open && !open->isLeft())
+                function(std::forward<decltype(arguments)>(arguments)...);
+        };
+    }
+    /// Popped, dismissed or removed, perhaps while still sliding away.
+    bool isLeft() const;
+
+    /// For containers: the screen comes to the front or goes, in two steps around a movement or at once.
+    void beginAppearance(bool appears, bool animated);
+    void endAppearance();
+    void enter(bool animated);
+    void leave(bool animated);
+    /// For containers: the room that the view will have, known before it is built.
+    void setViewFrame(const QRectF &frame);
+
+protected:
+    virtual void loadView();
+    virtual void viewDidLoad() {}
+    virtual void viewWillAppear(bool /*animated*/) {}
+    virtual void viewDidAppear(bool /*animated*/) {}
+    virtual void viewWillDisappear(bool /*animated*/) {}
+    virtual void viewDidDisappear(bool /*animated*/) {}
+    /// The children that are on show whenever this one is.
+    virtual std::vector<std::shared_ptr<ViewController>> shownChildren() const { return children_; }
+
+    void adopt(ViewController &child);
+    void disown(ViewController &child);
+
+private:
+    enum class Stage { Away, Coming, There, Going };
+
+    Stage stage_ = Stage::Away;
+    bool animated_ = false, left_ = false, hidesBottomBar_ = false;
+    std::shared_ptr<View> view_;
+    std::optional<QRectF> viewFrame_;
+    QString title_;
+    NavigationItem item_;
+    ViewController *parent_ = nullptr;
+    ViewController *presenter_ = nullptr;
+    std::vector<std::shared_ptr<ViewController>> children_;
+    std::shared_ptr<ViewController> presented_;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <QQuickItem>
+
+class View;
+
+/// The scene-graph side of a view. Only this room knows it.
+class ViewItem : public QQuickItem
+{
+public:
+    explicit ViewItem(View &view);
+
+    /// Where subviews live: this item, or the inner one that scrolling moves.
+    QQuickItem *subviewParent() { return inner_ ? inner_ : this; }
+    void setSubviewOffset(const QPointF &offset);
+    void redraw();
+
+protected:
+    QSGNode *updatePaintNode(QSGNode *node, UpdatePaintNodeData *) override;
+    void updatePolish() override;
+    void itemChange(ItemChange change, const ItemChangeData &data) override;
+
+private:
+    QImage paint(qreal pixelsPerPoint);
+
+    View &view_;
+    QQuickItem *inner_ = nullptr;
+    bool stale_ = true;
+};

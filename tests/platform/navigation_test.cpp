@@ -1,0 +1,61 @@
+#include "platform/Button.h"
+#include "platform/Label.h"
+#include "platform/NavigationController.h"
+#include "platform/Window.h"
+#include "tests/support/Person.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class Page : public ViewController
+{
+public:
+    explicit Page(int number) : number_(number) {}
+
+protected:
+    void viewDidLoad() override
+    {
+        setTitle(QString("第%1页").arg(number_));
+        const auto next = add<Button>(QRectF(20, 40, 200, 44), "下一步");
+        next->setBackgroundColor(QColor(0xef, 0x53, 0x50));
+        next->setCornerRadius(5);
+        next->onTap([this] { navigationController()->push(make<Page>(number_ + 1)); });
+        const auto close = add<Button>(QRectF(20, 100, 200, 44), "关闭");
+        close->setTitleColor(Qt::black);
+        close->onTap([this] { navigationController()->pop(); });
+    }
+
+private:
+    int number_;
+};
+
+TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
+{
+    const Person person;
+    const auto window = make<Window>();
+    const auto navigation = make<NavigationController>(make<Page>(1));
+    window->setRootViewController(navigation);
+    window->makeKeyAndVisible();
+    ASSERT_TRUE(person.waitFor("第1页"));
+
+    ASSERT_TRUE(person.tap("下一步"));
+    ASSERT_TRUE(person.waitFor("第2页"));
+    person.tap(QPointF(20, 42));
+    ASSERT_TRUE(person.waitFor("第1页"));
+
+    person.tap("下一步");
+    person.waitFor("第2页");
+    const std::weak_ptr<ViewController> second = navigation->viewControllers().back();
+    person.look("navigation");
+    person.tap("关闭");
+    ASSERT_TRUE(person.waitFor("第1页"));
+    EXPECT_TRUE(second.expired());
+
+    person.tap("下一步");
+    person.waitFor("第2页");
+    person.drag({5, 300}, {300, 310});
+    EXPECT_TRUE(person.waitFor("第1页"));
+}
+
+} // namespace

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <QImage>
+#include <QPointF>
+#include <QString>
+
+#include <functional>
+
+class View;
+
+/// Somebody with the phone in hand: finds what can be seen, taps, drags, types and waits.
+class Person
+{
+public:
+    /// Picks the phone up; its size is in points.
+    explicit Person(const QSize &phone = {375, 667});
+
+    /// The topmost visible view that reads so, or null. An exact text comes before one that only contains it.
+    View *find(const QString &text) const;
+    bool sees(const QString &text) const { return find(text); }
+    /// Waits until it can be read, or for this many seconds.
+    View *waitFor(const QString &text, double seconds = 5) const;
+    bool waitUntil(const std::function<bool()> &holds, double seconds = 5) const;
+    bool waitUntilGone(const QString &text, double seconds = 5) const;
+    void wait(double seconds) const;
+
+    void tap(const QPointF &point) const;
+    /// False when there is no such thing to tap.
+    bool tap(const QString &text) const;
+    void tap(const View &view) const;
+    void hold(const QPointF &point, double seconds) const;
+    void drag(const QPointF &from, const QPointF &to, double seconds = 0.1) const;
+    /// One stroke through all points without lifting.
+    void draw(const std::vector<QPointF> &points) const;
+    /// Into the field that has the keyboard, as an input method does it.
+    void type(const QString &text) const;
+    void press(int key) const;
+
+    /// The screen as it is now; kept as a file where QIRO_PICTURES names a folder.
+    QImage look(const QString &name = {}) const;
+    static QPointF middleOf(const View &view);
+};
