@@ -138,8 +138,9 @@ void View::presentScale(const qreal &scale)
 
 void View::setBackgroundColor(const QColor &color)
 {
-    if (color != background_)
-        change(Background, background_, color, &View::presentBackground);
+    const QColor shown = color.isValid() ? color : Qt::transparent;
+    if (shown != background_)
+        change(Background, background_, shown, &View::presentBackground);
 }
 
 void View::presentBackground(const QColor &color)

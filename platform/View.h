@@ -189,7 +189,7 @@ private:
     View *superview_ = nullptr;
     std::vector<std::shared_ptr<View>> subviews_;
     QRectF frame_;
-    QColor background_, shownBackground_, borderColor_;
+    QColor background_ = Qt::transparent, shownBackground_ = Qt::transparent, borderColor_;
     qreal alpha_ = 1, cornerRadius_ = 0, borderWidth_ = 0, rotation_ = 0, scale_ = 1;
     int tag_ = 0;
     /// Counts the changes of each property: a running animation gives way to a later change.
