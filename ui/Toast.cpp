@@ -1,0 +1,171 @@
+#include "ui/Toast.h"
+
+#include "platform/Animation.h"
+#include "platform/ImageView.h"
+#include "platform/Label.h"
+#include "platform/Timer.h"
+#include "platform/Window.h"
+#include "ui/Colors.h"
+#include "ui/Text.h"
+
+#include <QPainter>
+
+namespace {
+
+constexpr double toastSeconds = 5, fadeSeconds = 0.2;
+const QColor boxColor(0, 0, 0, 204);
+
+template<class Kind>
+std::shared_ptr<Kind> shownOn(const View &view)
+{
+    for (const auto &subview : view.subviews())
+        if (auto found = std::dynamic_pointer_cast<Kind>(subview))
+            return found;
+    return nullptr;
+}
+
+void fadeOut(const std::shared_ptr<View> &view)
+{
+    animate(fadeSeconds, [&] { view->setAlpha(0); }, [view] { view->removeFromSuperview(); });
+}
+
+class Toast : public View
+{
+public:
+    Toast(const View &over, const QString &text)
+    {
+        constexpr qreal padding = 10, above = 10;
+        const auto label = add<Label>(QRectF(), text);
+        label->setFont(systemFont(15));
+        label->setTextColor(Qt::white);
+        label->setMaxLines(0);
+        label->setAlignment(Qt::AlignHCenter);
+        QSizeF size = label->sizeThatFits({over.width() * 0.8, 1e6});
+        size.setHeight(qMin(size.height(), over.height() * 0.8));
+        label->setFrame({QPointF(padding, padding), size});
+        size = size.grownBy({padding, padding, padding, padding});
+        setFrame({{(over.width() - size.width()) / 2, over.height() - above - size.height()}, size});
+        setBackgroundColor(boxColor);
+        setCornerRadius(10);
+        setTouchable(false);
+    }
+};
+
+class Spinner : public View
+{
+public:
+    explicit Spinner(const QRectF &frame) : View(frame) { setNeedsDisplay(); }
+
+protected:
+    void draw(QPainter &painter) override
+    {
+        painter.setPen(QPen(Qt::white, 3, Qt::SolidLine, Qt::RoundCap));
+        painter.drawArc(bounds().adjusted(3, 3, -3, -3), 0, 280 * 16);
+    }
+
+    void movedToWindow() override
+    {
+        if (window())
+            animate(1, [this] { setRotation(rotation() + 360); }, {}, {.times = 0, .linear = true});
+    }
+};
+
+class Activity : public View
+{
+public:
+    Activity(const View &over, const QString &text)
+    {
+        const auto label = make<Label>(QRectF(), text);
+        label->setFont(systemFont(15));
+        label->setTextColor(Qt::white);
+        label->setAlignment(Qt::AlignHCenter);
+        const qreal wide = qBound(100.0, label->sizeThatFits({}).width() + 20, over.width() * 0.8);
+        setFrame({(over.width() - wide) / 2, (over.height() - 100) / 2, wide, 100});
+        add<Spinner>(QRectF((wide - 40) / 2, 14, 40, 40));
+        label->setFrame({10, 66, wide - 20, 20});
+        addSubview(label);
+        setBackgroundColor(boxColor);
+        setCornerRadius(10);
+    }
+
+    int requests = 1;
+};
+
+class BlankView : public View
+{
+public:
+    BlankView(const View &over, const QString &message) : View(over.bounds())
+    {
+        constexpr QSizeF picture(100, 150);
+        const qreal top = qMin(60.0, qMax(0.0, (height() - picture.height() - 70) / 2));
+        add<ImageView>(QRectF({(width() - picture.width()) / 2, top}, picture), Image::named("img_people"));
+        const auto label = add<Label>(QRectF(20, top + picture.height() + 20, width() - 40, 40), message);
+        label->setFont(systemFont(15));
+        label->setTextColor(qiroGrayColor());
+        label->setAlignment(Qt::AlignHCenter);
+        label->setMaxLines(2);
+        label->setAlignsTop(true);
+        setTouchable(false);
+    }
+};
+
+} // namespace
+
+void makeToast(View &view, const QString &text)
+{
+    if (!isValid(text))
+        return;
+    if (const auto earlier = shownOn<Toast>(view))
+        earlier->removeFromSuperview();
+    const auto toast = view.add<Toast>(view, text);
+    toast->setAlpha(0);
+    animate(fadeSeconds, [&] { toast->setAlpha(1); });
+    runLater(toastSeconds, [toast = std::weak_ptr(toast)] {
+        if (const auto shown = toast.lock())
+            fadeOut(shown);
+    });
+}
+
+void makeToastOnKeyWindow(const QString &text)
+{
+    if (const auto window = Window::key())
+        makeToast(*window, text);
+}
+
+void makeToastActivity(View &view, const QString &text)
+{
+    if (const auto shown = shownOn<Activity>(view)) {
+        ++shown->requests;
+        return;
+    }
+    view.add<Activity>(view, text);
+    view.setTouchable(false);
+}
+
+void hideToastActivity(View &view)
+{
+    const auto shown = shownOn<Activity>(view);
+    if (!shown || --shown->requests > 0)
+        return;
+    view.setTouchable(true);
+    shown->removeFromSuperview();
+}
+
+void showBlankViewWithMessage(View &view, const QString &message)
+{
+    if (const auto shown = shownOn<BlankView>(view))
+        view.bringSubviewToFront(*shown);
+    else
+        view.add<BlankView>(view, message);
+}
+
+void hideBlankView(View &view)
+{
+    if (const auto shown = shownOn<BlankView>(view))
+        shown->removeFromSuperview();
+}
+
+void notBuiltYet(const char *screen)
+{
+    makeToastOnKeyWindow(QString("功能建设中：%1").arg(QLatin1StringView(screen)));
+}

@@ -1,0 +1,22 @@
+// Short messages over a view: a toast, a "please wait", and what a list says when it is empty.
+#pragma once
+
+#include <QString>
+
+class View;
+
+/// A dark box near the view's bottom edge for five seconds, in place of the one before. Nothing for a text without
+/// content. What must outlive its screen goes on the key window.
+void makeToast(View &view, const QString &text);
+void makeToastOnKeyWindow(const QString &text);
+
+/// A spinner in the middle of the view, which takes no touches meanwhile. Every call needs its own hideToastActivity().
+void makeToastActivity(View &view, const QString &text);
+void hideToastActivity(View &view);
+
+/// Covers an empty list with a picture and the message.
+void showBlankViewWithMessage(View &view, const QString &message);
+void hideBlankView(View &view);
+
+/// What a control says whose screen does not exist yet.
+void notBuiltYet(const char *screen);
