@@ -1,0 +1,45 @@
+#include "platform/Timer.h"
+
+static std::chrono::milliseconds milliseconds(double seconds)
+{
+    return std::chrono::milliseconds(qRound64(seconds * 1000));
+}
+
+void runLater(double seconds, std::function<void()> work)
+{
+    QTimer::singleShot(milliseconds(seconds), Qt::PreciseTimer, qApp, std::move(work));
+}
+
+Timer Timer::every(double seconds, std::function<void()> work)
+{
+    return Timer(seconds, false, std::move(work));
+}
+
+Timer Timer::once(double seconds, std::function<void()> work)
+{
+    return Timer(seconds, true, std::move(work));
+}
+
+Timer::Timer(double seconds, bool once, std::function<void()> work) : timer(new QTimer)
+{
+    timer->setTimerType(Qt::PreciseTimer);
+    timer->setSingleShot(once);
+    timer->callOnTimeout(std::move(work));
+    timer->start(milliseconds(seconds));
+}
+
+void Timer::stop()
+{
+    timer.reset();
+}
+
+bool Timer::isActive() const
+{
+    return timer && timer->isActive();
+}
+
+void Timer::Later::operator()(QTimer *timer) const
+{
+    timer->stop();
+    timer->deleteLater();
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+// Runs once, after this time, whatever happens to the caller. What must end with its owner is a Timer.
+void runLater(double seconds, std::function<void()> work);
+
+// Ends when it is destroyed, also from inside its own work.
+class Timer
+{
+public:
+    static Timer every(double seconds, std::function<void()> work);
+    static Timer once(double seconds, std::function<void()> work);
+
+    Timer() = default;
+
+    void stop();
+    bool isActive() const;
+
+private:
+    Timer(double seconds, bool once, std::function<void()> work);
+
+    // The work may destroy the timer that runs it, so the timer goes when the event loop is next free.
+    struct Later
+    {
+        void operator()(QTimer *timer) const;
+    };
+    std::unique_ptr<QTimer, Later> timer;
+};

@@ -1,0 +1,123 @@
+#include "platform/Documents.h"
+#include "platform/Keychain.h"
+#include "platform/NotificationCenter.h"
+#include "platform/Preferences.h"
+#include "platform/Timer.h"
+
+#include <gtest/gtest.h>
+
+static void spinUntil(const std::function<bool()> &done)
+{
+    for (QDeadlineTimer end(5000); !done() && !end.hasExpired();)
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents, 50);
+}
+
+TEST(NotificationCenterTest, ObserversMayComeAndGoWhileANoticeIsPosted)
+{
+    NotificationCenter center;
+    auto first = std::make_shared<int>(), second = std::make_shared<int>(), third = std::make_shared<int>();
+    QStringList heard;
+    center.observe(first, "news", [&](const std::any &object) {
+        heard += "first " + std::any_cast<QString>(object);
+        center.remove(second);
+        third.reset();
+        center.observe(first, "news", [&](const std::any &) { heard += "late"; });
+        center.remove(first, "other");
+    });
+    center.observe(second, "news", [&](const std::any &) { heard += "second"; });
+    center.observe(third, "news", [&](const std::any &) { heard += "third"; });
+    center.observe(first, "other", [&](const std::any &) { heard += "other"; });
+
+    center.post("news", QString("today"));
+    center.post("other");
+    EXPECT_EQ(heard, QStringList("first today"));
+}
+
+TEST(TimerTest, MayEndItselfAndRunsNoMoreOnceItIsGone)
+{
+    int argc = 0;
+    QCoreApplication app(argc, nullptr);
+    int ticks = 0, late = 0;
+    auto timer = std::make_unique<Timer>();
+    const QString text = "still there after the timer is gone";
+    *timer = Timer::every(0.001, [&, text] {
+        if (++ticks == 3) {
+            timer.reset();
+            EXPECT_TRUE(text.startsWith("still"));
+        }
+    });
+    {
+        const Timer gone = Timer::once(0.001, [&] { ADD_FAILURE() << "ran after its end"; });
+    }
+    runLater(0.03, [&] { ++late; });
+    spinUntil([&] { return late > 0; });
+    EXPECT_EQ(ticks, 3);
+}
+
+class StorageTest : public testing::Test
+{
+protected:
+    QTemporaryDir folder;
+    QString file = folder.filePath("preferences");
+};
+
+TEST_F(StorageTest, PreferencesComeBackWithTheirTypes)
+{
+    const QVariantMap values{{"bool", true},
+                             {"number", 7},
+                             {"fraction", 0.5},
+                             {"text", "京A\n12345"},
+                             {"empty", ""},
+                             {"bytes", QByteArray("\0\xff", 2)},
+                             {"list", QVariantList{1, "two"}},
+                             {"time", QDateTime(QDate(2024, 2, 29), QTime(1, 2), Qt::UTC)}};
+    Preferences before(file);
+    for (const auto &[key, value] : values.asKeyValueRange())
+        before.set(key, value);
+    before.set("gone", 1);
+    before.remove("gone");
+
+    const Preferences after(file);
+    for (const auto &[key, value] : values.asKeyValueRange())
+        EXPECT_EQ(after.value(key), value) << qPrintable(key);
+    EXPECT_EQ(after.value("text").typeId(), QMetaType::QString);
+    EXPECT_FALSE(after.value("gone").isValid());
+}
+
+TEST_F(StorageTest, AHalfWrittenPreferenceFileLosesOnlyWhatIsMissing)
+{
+    for (const char *key : {"a", "b", "c"})
+        Preferences(file).set(key, "a value of some length");
+    const QByteArray whole = *readFile(file);
+    for (qsizetype size = 0; size < whole.size() - 1; ++size) {
+        saveFile(file, whole.left(size) + QByteArray(3, '\0'));
+        Preferences damaged(file);
+        EXPECT_FALSE(damaged.value("c").isValid()) << size;
+        EXPECT_EQ(damaged.value("a").isValid(), size > whole.indexOf('\n')) << size;
+    }
+}
+
+TEST_F(StorageTest, SecretsSurviveARestartAndLieNowhereInTheClear)
+{
+    qputenv("QIRO_HOME", folder.path().toUtf8());
+    ASSERT_TRUE(Keychain(folder.path()).write("password", "s3cret-word"));
+    ASSERT_TRUE(Keychain(folder.path()).write("empty", ""));
+    EXPECT_EQ(Keychain(folder.path()).read("password"), "s3cret-word");
+    EXPECT_EQ(Keychain(folder.path()).read("empty"), "");
+    EXPECT_FALSE(Keychain(folder.path()).read("other"));
+    for (const QFileInfo &info : QDir(folder.path()).entryInfoList(QDir::Files)) {
+        EXPECT_FALSE(readFile(info.filePath())->contains("s3cret"));
+        EXPECT_EQ(info.permissions() & 0x77, 0) << qPrintable(info.fileName());
+    }
+
+    Keychain keychain(folder.path());
+    EXPECT_TRUE(keychain.remove("password") && keychain.remove("password"));
+    EXPECT_FALSE(Keychain(folder.path()).read("password"));
+
+    QByteArray damaged = *readFile(folder.filePath("keychain"));
+    damaged[damaged.size() / 2] ^= 1;
+    saveFile(folder.filePath("keychain"), damaged);
+    Keychain afresh(folder.path());
+    EXPECT_FALSE(afresh.read("empty"));
+    EXPECT_TRUE(afresh.write("password", "new"));
+}
