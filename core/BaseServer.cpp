@@ -39,10 +39,12 @@ static BaseServer::ServerAnswer read(const BaseServer::Request &request, const Q
             .json = *json};
 }
 
-static void followSession(const HttpAnswer &answer)
+static void followSession(const HttpAnswer &answer, bool startsSession)
 {
     SecurityAuth &session = SecurityAuth::shared();
-    if (!answer.sessionId.isEmpty())
+    if (startsSession && !answer.sessionId.isEmpty())
+        session.startSession(answer.sessionId);
+    else if (!answer.sessionId.isEmpty())
         session.setSessionId(answer.sessionId);
     if (answer.sessionExpired)
         session.clearSession();
@@ -80,7 +82,7 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
         const ServerAnswer got = read(request, answer->body, keys);
         const bool current = asker.hasSameSession();
         if (current || request.startsSession)
-            followSession(*answer);
+            followSession(*answer, request.startsSession);
         const bool lost = losesSignIn(got, *answer);
         if (lost && current)
             announceLostSignIn(request.path, got.outcome.codeIndex);
@@ -99,7 +101,7 @@ void BaseServer::get(const QUrl &url, std::function<void(const std::optional<QBy
             return hasText(host) && QUrl(host).authority() == url.authority();
         };
         if (answer && asker.hasSameSession() && (isFrom(session.nationalUrl()) || isFrom(session.hostUrl())))
-            followSession(*answer);
+            followSession(*answer, false);
         completed(answer ? std::optional(answer->body) : std::nullopt);
     });
 }

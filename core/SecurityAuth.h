@@ -59,7 +59,8 @@ public:
     QString nationalUrl() const { return host(Host::National); }
 
     QString sessionId() const { return id; }
-    void setSessionId(const QString &newId);
+    void setSessionId(const QString &newId);                // also stored, for the next start
+    void startSession(const QString &newId) { id = newId; } // whose it is, signIn() will say
 
     // Another number means another session: answers to the earlier one's requests no longer count.
     int generation() const { return sessions; }
