@@ -35,8 +35,6 @@ TEST(NotificationCenterTest, ObserversMayComeAndGoWhileANoticeIsPosted)
 
 TEST(TimerTest, MayEndItselfAndRunsNoMoreOnceItIsGone)
 {
-    int argc = 0;
-    QCoreApplication app(argc, nullptr);
     int ticks = 0, late = 0;
     auto timer = std::make_unique<Timer>();
     const QString text = "still there after the timer is gone";

@@ -6,8 +6,6 @@
 
 #include <gmock/gmock.h>
 
-#include <QtGui/QGuiApplication>
-
 // Runs the event loop until the condition holds; false when it never does.
 inline bool waitUntil(const std::function<bool()> &condition, double seconds = 10)
 {
@@ -34,24 +32,14 @@ Reply<typename S::Data> ask(const What &...what)
     return replyOf<typename S::Data>([&](const auto &answer) { request<S>(what..., answer); });
 }
 
-// An app without a window in a home of its own, and the local platform beside it.
+// An app without a window, and the local platform beside it.
 struct PlatformTest : testing::Test
 {
     const QString user = "320106198511234023", otherUser = "110101199003078515", password = "Qiro2024";
 
-    QTemporaryDir home;
-    int argc = 1;
-    char name[5] = "test", *argv[2] = {name, nullptr};
-    std::unique_ptr<QGuiApplication> application;
-    std::unique_ptr<Sandbox> platform;
+    std::unique_ptr<Sandbox> platform = std::make_unique<Sandbox>();
 
-    PlatformTest()
-    {
-        qputenv("QIRO_HOME", home.path().toUtf8());
-        application = std::make_unique<QGuiApplication>(argc, argv);
-        platform = std::make_unique<Sandbox>();
-        qputenv("QIRO_SERVER", platform->nationalUrl().toUtf8());
-    }
+    PlatformTest() { qputenv("QIRO_SERVER", platform->nationalUrl().toUtf8()); }
 
     Reply<BaseUserLoginResultData> signIn(const QString &who, const QString &with, const QString &captcha = {}) const
     {
