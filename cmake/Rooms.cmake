@@ -1,5 +1,6 @@
 # What every target of ours is compiled with, and the two words with which the build is written:
 # room(...) for a library made of all sources in a folder, program(...) for an executable.
+# A room OF_OBJECTS is linked whole: its files may register themselves without anybody naming them.
 
 find_program(CCACHE ccache)
 if(CCACHE)
@@ -31,7 +32,7 @@ function(our_target name)
 endfunction()
 
 function(room name)
-    cmake_parse_arguments(PARSE_ARGV 1 ROOM "" "FOLDER" "USES;WITHOUT")
+    cmake_parse_arguments(PARSE_ARGV 1 ROOM "OF_OBJECTS" "FOLDER" "USES;WITHOUT")
     if(NOT ROOM_FOLDER)
         set(ROOM_FOLDER ${name})
     endif()
@@ -40,7 +41,12 @@ function(room name)
     if(ROOM_WITHOUT)
         list(REMOVE_ITEM sources ${ROOM_WITHOUT})
     endif()
-    add_library(${name} STATIC ${sources} ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
+    if(ROOM_OF_OBJECTS)
+        set(kind OBJECT)
+    else()
+        set(kind STATIC)
+    endif()
+    add_library(${name} ${kind} ${sources} ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
     our_target(${name} ${ROOM_USES})
 endfunction()
 

@@ -1,3 +1,14 @@
-int main()
+#include "sandbox/Sandbox.h"
+
+#include <QtGui/QGuiApplication>
+
+int main(int argc, char **argv)
 {
+    if (!qEnvironmentVariableIsSet("QT_QPA_PLATFORM"))
+        qputenv("QT_QPA_PLATFORM", "offscreen"); // it draws pictures, but shows no window
+    const QGuiApplication application(argc, argv);
+    const int port = argc > 1 ? QByteArray(argv[1]).toInt() : 8585;
+    const Sandbox platform{quint16(port), quint16(port + 1)};
+    qInfo().noquote() << "The platform answers. Start the app with QIRO_SERVER=" + platform.nationalUrl();
+    return QGuiApplication::exec();
 }

@@ -1,0 +1,150 @@
+#include "core/BaseServer.h"
+
+#include "core/ErrorCodeToMsg.h"
+#include "core/HTTPClientManager.h"
+#include "platform/NotificationCenter.h"
+
+#include <QtCore/QBuffer>
+#include <QtCore/QUrlQuery>
+#include <QtGui/QImageReader>
+
+using namespace ResultCodeList;
+
+// Who asked, so that a late answer is not taken for his successor's.
+struct Asker
+{
+    int generation = SecurityAuth::shared().generation();
+    QString username = SecurityAuth::shared().username;
+
+    bool hasSameSession() const { return generation == SecurityAuth::shared().generation(); }
+    bool isGone() const { return !username.isEmpty() && username != SecurityAuth::shared().username; }
+};
+
+static BaseServer::ServerAnswer lostSignIn()
+{
+    return {.outcome = {.code = "999999"}};
+}
+
+static BaseServer::ServerAnswer read(const BaseServer::Request &request, const QByteArray &body, const KeyPair &keys)
+{
+    const auto json = decodeAnswer(body, keys);
+    if (request.wantsPicture && !json)
+        return {.outcome = BaseServer::fixedReply(Success), .body = body};
+    if (!json)
+        return {.outcome = BaseServer::fixedReply(UnknownData)};
+    const QString code = json::text((*json)["code"]);
+    return {.outcome = {.codeIndex = indexOf(code),
+                        .message = ErrorCodeToMsg::serverMessage(json::text((*json)["message"])),
+                        .code = code},
+            .json = *json};
+}
+
+static void followSession(const HttpAnswer &answer, bool startsSession)
+{
+    SecurityAuth &session = SecurityAuth::shared();
+    if (startsSession && !answer.sessionId.isEmpty())
+        session.startSession(answer.sessionId);
+    else if (!answer.sessionId.isEmpty())
+        session.setSessionId(answer.sessionId);
+    if (answer.sessionExpired)
+        session.clearSession();
+}
+
+static bool losesSignIn(const BaseServer::ServerAnswer &got, const HttpAnswer &answer)
+{
+    const int index = got.outcome.codeIndex;
+    return index == SessionExpired || index == SignedInElsewhere || (answer.sessionExpired && index != Success);
+}
+
+static void announceLostSignIn(const QString &path, int codeIndex)
+{
+    if (codeIndex == SessionExpired)
+        SecurityAuth::shared().clearSession();
+    if (codeIndex == SignedInElsewhere)
+        NotificationCenter::shared().post("OthersToReLogin");
+    else if (path != u"/ssoProxy/logout")
+        NotificationCenter::shared().post("toReLogin");
+}
+
+void BaseServer::post(const Request &request, std::function<void(const ServerAnswer &)> completed)
+{
+    const SecurityAuth &session = SecurityAuth::shared();
+    RequestPacket packet = session.newPacket(request.ticket["encType"] == "1");
+    const KeyPair keys = session.keysOf(packet);
+    packet.json = request.ticket;
+    packet.json["mobileSessionId"] = session.sessionId();
+    packet.files = request.files;
+
+    const QUrl url(request.host + (request.path.startsWith('/') ? "m" : "") + request.path);
+    HTTPClientManager::shared().post(url, encodeRequest(packet, keys), [=, asker = Asker()](const auto &answer) {
+        if (!answer)
+            return completed({.outcome = fixedReply(TransportFailure)});
+        const ServerAnswer got = read(request, answer->body, keys);
+        const bool current = asker.hasSameSession();
+        if (current || request.startsSession)
+            followSession(*answer, request.startsSession);
+        const bool lost = losesSignIn(got, *answer);
+        if (lost && current)
+            announceLostSignIn(request.path, got.outcome.codeIndex);
+        if (lost || asker.isGone())
+            return completed(lostSignIn());
+        // Where a picture was asked for, an answer in words is none.
+        completed(request.wantsPicture && !got.json.isEmpty() ? ServerAnswer{fixedReply(UnknownData)} : got);
+    });
+}
+
+void BaseServer::get(const QUrl &url, std::function<void(const std::optional<QByteArray> &)> completed)
+{
+    HTTPClientManager::shared().get(url, [=, asker = Asker()](const std::optional<HttpAnswer> &answer) {
+        const SecurityAuth &session = SecurityAuth::shared();
+        const auto isFrom = [&](const QString &host) {
+            return hasText(host) && QUrl(host).authority() == url.authority();
+        };
+        if (answer && asker.hasSameSession() && (isFrom(session.nationalUrl()) || isFrom(session.hostUrl())))
+            followSession(*answer, false);
+        completed(answer ? std::optional(answer->body) : std::nullopt);
+    });
+}
+
+QUrl BaseServer::withQuery(const QString &url, const QJsonObject &query)
+{
+    QUrl result(url);
+    QUrlQuery items(result);
+    for (auto item = query.begin(); item != query.end(); ++item)
+        items.addQueryItem(item.key(), QString::fromLatin1(QUrl::toPercentEncoding(json::text(item.value()))));
+    if (!items.isEmpty())
+        result.setQuery(items);
+    return result;
+}
+
+Reply<Nothing> BaseServer::fixedReply(int codeIndex)
+{
+    return {.codeIndex = codeIndex, .message = ErrorCodeToMsg::errorToMsg(codeIndex), .code = codeAt(codeIndex)};
+}
+
+Reply<Picture> BaseServer::pictureReply(const QByteArray &body)
+{
+    const auto picture = decodePicture(body);
+    auto reply = replyTo<Picture>(fixedReply(picture ? Success : UnknownData));
+    reply.data = picture.value_or(Picture());
+    return reply;
+}
+
+static std::optional<Picture> decode(QByteArray bytes)
+{
+    static const QList<QByteArray> formats = {"png", "jpeg", "gif", "bmp", "webp"};
+    QBuffer buffer(&bytes);
+    QImageReader reader(&buffer);
+    if (!formats.contains(reader.format()))
+        return {};
+    const QImage image = reader.read();
+    return image.isNull() ? std::nullopt : std::optional(Picture{bytes, image});
+}
+
+// Five bytes that say nothing precede the platform's pictures. Some servers send captchas without them.
+std::optional<Picture> decodePicture(const QByteArray &body)
+{
+    constexpr int prefix = 5;
+    const auto picture = decode(body.mid(prefix));
+    return picture ? picture : decode(body);
+}

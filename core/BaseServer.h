@@ -1,0 +1,82 @@
+#pragma once
+
+#include "core/BaseParam.h"
+#include "core/Reply.h"
+#include "core/SecurityAuth.h"
+
+#include <QtGui/QImage>
+
+// The path of a service, and what its answer's data is.
+template<size_t size>
+struct Path
+{
+    char text[size];
+    consteval Path(const char (&path)[size]) { std::copy_n(path, size, text); }
+};
+
+// A service is one line. Its name appears only here and in the requests:
+//
+//     struct FineSearchService : Service<"/fine/search", FinePaymentList> {};
+//     struct CityByPositionService : Service<"/user/getCityByPosition", City, Host::National> {};
+template<Path servicePath, class DataType = Nothing, Host module = Host::Session>
+struct Service
+{
+    using Data = DataType;
+    static constexpr const char *path = servicePath.text;
+    static constexpr Host host = module;
+    static constexpr const char *dataKey = "data"; // the answer's member that becomes Reply::data
+    static constexpr bool startsSession = false;   // a sign-in: its answer's session counts whatever came before
+};
+
+// A picture from the platform. With nothing that decodes there is no picture: the reply is then a failure.
+struct Picture
+{
+    QByteArray bytes;
+    QImage image;
+};
+std::optional<Picture> decodePicture(const QByteArray &body);
+
+namespace BaseServer {
+
+struct Request
+{
+    QString path, host;
+    QJsonObject ticket;
+    QList<FileBlock> files;
+    bool startsSession = false;
+    bool wantsPicture = false;
+};
+
+struct ServerAnswer
+{
+    Reply<Nothing> outcome;
+    QJsonObject json; // the whole answer
+    QByteArray body;  // a picture's, as it came
+};
+
+// Sends the request packet, follows the session headers, and turns the answer of a lost sign-in into the notification
+// "toReLogin" or "OthersToReLogin" and a failure without words.
+void post(const Request &request, std::function<void(const ServerAnswer &)> completed);
+
+// The session is followed only where the answer comes from one of the platform's own servers.
+void get(const QUrl &url, std::function<void(const std::optional<QByteArray> &)> completed);
+
+QUrl withQuery(const QString &url, const QJsonObject &query);
+
+template<class T>
+Reply<T> replyTo(const Reply<Nothing> &outcome)
+{
+    return {.codeIndex = outcome.codeIndex, .message = outcome.message, .code = outcome.code};
+}
+
+Reply<Picture> pictureReply(const QByteArray &body);
+Reply<Nothing> fixedReply(int codeIndex); // with the index's own text
+
+} // namespace BaseServer
+
+// A record that is itself what the server gets, instead of travelling in a ticket's data.
+template<class T>
+concept Envelope = Record<T> && requires(T record)
+{
+    record.encType;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+// False for a blank text and for the "null" and "(null)" that servers send in place of nothing.
+bool hasText(const QString &text);
+
+namespace ErrorCodeToMsg {
+
+// The fixed text of a code index.
+QString errorToMsg(int codeIndex);
+
+// What a screen shows for an answer: the server's own words, or nothing (a null text) when it has none.
+QString serverMessage(const QString &message);
+
+// The position of a code in the shorter list that vehicle businesses count by, which also names "B100801".
+int errorCodeItemToIndex(const QString &code);
+
+} // namespace ErrorCodeToMsg

@@ -1,0 +1,90 @@
+#include "core/HTTPClientManager.h"
+
+#include "platform/NotificationCenter.h"
+
+#include <QtNetwork/QNetworkInformation>
+#include <QtNetwork/QNetworkReply>
+
+// More than any answer needs, and less than would hurt a phone.
+static constexpr qint64 longestAnswer = 64 << 20;
+
+HTTPClientManager &HTTPClientManager::shared()
+{
+    static HTTPClientManager *gateway = nullptr;
+    if (!gateway) {
+        gateway = new HTTPClientManager;
+        qAddPostRoutine([] { delete std::exchange(gateway, nullptr); }); // the network ends with the application
+    }
+    return *gateway;
+}
+
+HTTPClientManager::HTTPClientManager()
+{
+    if (!QNetworkInformation::loadBackendByFeatures(QNetworkInformation::Feature::Reachability))
+        return;
+    const auto follow = [this](QNetworkInformation::Reachability reachability) {
+        setNetOnLine(reachability != QNetworkInformation::Reachability::Disconnected);
+    };
+    QNetworkInformation *information = QNetworkInformation::instance();
+    QObject::connect(information, &QNetworkInformation::reachabilityChanged, &network, follow);
+    follow(information->reachability());
+}
+
+void HTTPClientManager::setNetOnLine(bool reachable)
+{
+    if (online == reachable)
+        return;
+    online = reachable;
+    if (!online)
+        NotificationCenter::shared().post("toSetWIFI");
+}
+
+void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Completed completed)
+{
+    send(
+        url,
+        [&](QNetworkRequest request) {
+            request.setHeader(QNetworkRequest::ContentTypeHeader, "application/octet-stream");
+            // A packet is for the server that it was made for.
+            request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
+            return network.post(request, packet);
+        },
+        std::move(completed));
+}
+
+void HTTPClientManager::get(const QUrl &url, Completed completed)
+{
+    send(
+        url, [&](const QNetworkRequest &request) { return network.get(request); }, std::move(completed));
+}
+
+static std::optional<HttpAnswer> answerOf(QNetworkReply *reply)
+{
+    const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    if (reply->error() != QNetworkReply::NoError || status < 200 || status > 299)
+        return {};
+    return HttpAnswer{.body = reply->readAll(),
+                      .sessionId = QString::fromUtf8(reply->rawHeader("mobileSessionId")),
+                      .sessionExpired = reply->rawHeader("mobileSidExpiredTag").toLower() == "true"};
+}
+
+void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply *(const QNetworkRequest &)> &start,
+                             Completed completed)
+{
+    // Hosts come from servers too; none may turn a request into reading a file.
+    if (url.scheme() != u"http" && url.scheme() != u"https") {
+        QTimer::singleShot(0, &network, [completed] { completed({}); });
+        return;
+    }
+    QNetworkRequest request(url);
+    request.setTransferTimeout(int(timeout.count()));
+    QNetworkReply *reply = start(request);
+    QObject::connect(reply, &QNetworkReply::downloadProgress, reply, [reply](qint64 received) {
+        if (received > longestAnswer)
+            reply->abort();
+    });
+    QObject::connect(reply, &QNetworkReply::finished, &network, [reply, completed] {
+        reply->deleteLater();
+        completed(answerOf(reply));
+    });
+}

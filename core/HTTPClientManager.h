@@ -1,0 +1,37 @@
+#pragma once
+
+#include <QtNetwork/QNetworkAccessManager>
+
+struct HttpAnswer
+{
+    QByteArray body;
+    QString sessionId;           // empty when the server set none
+    bool sessionExpired = false; // the server says that the sign-in no longer holds
+};
+
+// The one way out to the network. Certificates are checked; nothing but HTTP(S) is spoken.
+class HTTPClientManager
+{
+public:
+    // Nothing when no answer came: no connection, no progress for 30 seconds, an HTTP error.
+    using Completed = std::function<void(const std::optional<HttpAnswer> &)>;
+
+    static HTTPClientManager &shared();
+
+    void post(const QUrl &url, const QByteArray &packet, Completed completed);
+    void get(const QUrl &url, Completed completed);
+
+    // False only while the system says that no network can be reached. Going offline posts "toSetWIFI".
+    bool isNetOnLine() const { return online; }
+    void setNetOnLine(bool reachable);
+
+    std::chrono::milliseconds timeout = std::chrono::seconds(30);
+
+private:
+    HTTPClientManager();
+    void send(const QUrl &url, const std::function<QNetworkReply *(const QNetworkRequest &)> &start,
+              Completed completed);
+
+    QNetworkAccessManager network;
+    bool online = true;
+};

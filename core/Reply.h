@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/ResultCodeList.h"
+
+// Every answer, a failed one included.
+template<class T>
+struct Reply
+{
+    T data{};
+    int codeIndex = ResultCodeList::NotFound;
+    QString message; // what to show; null when there is nothing to say
+    QString code;    // as the server sent it
+
+    bool ok() const { return codeIndex == ResultCodeList::Success; }
+};
+
+// Always called, always later than the request, always on the main thread.
+template<class T>
+using Answer = std::function<void(const Reply<T> &)>;
+
+struct Nothing
+{
+};

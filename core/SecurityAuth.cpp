@@ -1,0 +1,140 @@
+#include "core/SecurityAuth.h"
+
+#include "core/ErrorCodeToMsg.h"
+#include "platform/Keychain.h"
+#include "platform/Preferences.h"
+
+static QString stored(const QString &name)
+{
+    return QString::fromUtf8(Keychain::shared().read(name).value_or(QByteArray()));
+}
+
+static void storeSessionId(const QString &user, const QString &id)
+{
+    if (!user.isEmpty())
+        Keychain::shared().write(user + "localsessionid", id.toUtf8());
+}
+
+// Made once for each installation.
+static QString installationId()
+{
+    static const QString name = "qiroDeviceID";
+    if (const QString known = stored(name); !known.isEmpty())
+        return known;
+    const QString made = QUuid::createUuid().toString(QUuid::WithoutBraces);
+    Keychain::shared().write(name, made.toUtf8());
+    return made;
+}
+
+static QString withSlash(const QString &url)
+{
+    const QString trimmed = url.trimmed();
+    return trimmed.endsWith('/') ? trimmed : trimmed + '/';
+}
+
+SecurityAuth &SecurityAuth::shared()
+{
+    static SecurityAuth session;
+    return session;
+}
+
+SecurityAuth::SecurityAuth() : device(installationId()), deviceKeys(KeyPair::from(device))
+{
+    knowUser(stored("qiroUserid"));
+}
+
+void SecurityAuth::knowUser(const QString &user)
+{
+    owner = user;
+    if (!user.isEmpty())
+        recipientKey = QCryptographicHash::hash(user.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
+}
+
+void SecurityAuth::signIn(const QString &user, const QString &userPassword, const BaseUserLoginResultData &data)
+{
+    resetUserState();
+    knowUser(user);
+    storeSessionId(owner, id);
+    username = user;
+    password = userPassword;
+    userinfo = data;
+    registerLocation = data.userinfo.csmc;
+    loginFlag = true;
+    setHost(data.userHost);
+    setTokenString(data.enctn);
+}
+
+void SecurityAuth::resetUserState()
+{
+    ++sessions;
+    static_cast<UserState &>(*this) = {};
+}
+
+void SecurityAuth::clearSession()
+{
+    ++sessions;
+    id = "";
+    storeSessionId(owner, id);
+}
+
+void SecurityAuth::restoreSession()
+{
+    ++sessions;
+    knowUser(stored("qiroUserid"));
+    id = stored(owner + "localsessionid");
+}
+
+void SecurityAuth::setTokenString(const QString &token)
+{
+    tokenKeys = token.isEmpty() ? std::nullopt : std::optional(KeyPair::from(token));
+}
+
+void SecurityAuth::setHostUrl(const QString &url)
+{
+    sessionHost = url;
+}
+
+void SecurityAuth::setHost(const QString &url)
+{
+    if (hasText(url))
+        sessionHost = withSlash(url);
+}
+
+QString SecurityAuth::host(Host module) const
+{
+    if (module != Host::National)
+        return moduleHosts.value(module, sessionHost);
+    const QString setting = qEnvironmentVariable("QIRO_SERVER", Preferences::shared().value("server").toString());
+    return hasText(setting) ? withSlash(setting) : QString();
+}
+
+void SecurityAuth::setHost(Host module, const QString &url)
+{
+    if (hasText(url))
+        moduleHosts[module] = withSlash(url);
+}
+
+void SecurityAuth::resetHost(Host module)
+{
+    moduleHosts.remove(module);
+}
+
+void SecurityAuth::setSessionId(const QString &newId)
+{
+    if (newId == id)
+        return;
+    id = newId;
+    storeSessionId(owner, id);
+}
+
+RequestPacket SecurityAuth::newPacket(bool withDeviceKeys) const
+{
+    if (withDeviceKeys || !tokenKeys || id.isEmpty())
+        return {.keys = RequestPacket::Device, .owner = device};
+    return {.keys = RequestPacket::Token, .owner = id};
+}
+
+const KeyPair &SecurityAuth::keysOf(const RequestPacket &packet) const
+{
+    return packet.keys == RequestPacket::Token ? *tokenKeys : deviceKeys;
+}

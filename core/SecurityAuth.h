@@ -1,0 +1,84 @@
+#pragma once
+
+#include "core/Packet.h"
+#include "core/SessionRecords.h"
+
+// Which server a request goes to. Modules that can look at another province have a host of their own.
+enum class Host { Session, National, Directory, HotMessage, ExamPlan, Yxhp };
+
+// What belongs to one signed-in user, and to no other after him.
+struct UserState
+{
+    bool loginFlag = false;
+    QString username, password;
+    QString registerLocation; // the city where the account is registered
+    BaseUserLoginResultData userinfo;
+
+    // As the last home summary brought them. All readers share these records.
+    QList<std::shared_ptr<vehsData>> currentCarArray; // in the server's order
+    bool driverFlag = false;                          // a licence is bound
+    std::shared_ptr<drvsData> driverData;
+
+protected:
+    std::optional<KeyPair> tokenKeys;
+    QMap<Host, QString> moduleHosts;
+};
+
+// The session: who is signed in, with which keys, and where the servers are.
+class SecurityAuth : public UserState
+{
+public:
+    static SecurityAuth &shared();
+
+    // After a successful sign-in: forgets the last user, then keeps this one, his server, keys and session id.
+    void signIn(const QString &user, const QString &userPassword, const BaseUserLoginResultData &data);
+
+    // Forgets everything that belongs to the user. What is kept for his next visit stays: the recipient key of his
+    // messages, the account history, the chosen city, his caches.
+    void resetUserState();
+
+    // Ends the session and forgets its stored id; the user stays known. Call it while "qiroUserid" is still stored.
+    void clearSession();
+
+    // At a start without a sign-in: the session that the stored user had.
+    void restoreSession();
+
+    void setTokenString(const QString &token);
+
+    // The base URL of the user's province, ending in "/".
+    QString hostUrl() const { return sessionHost; }
+    void setHostUrl(const QString &url); // as given, the empty text included
+    void setHost(const QString &url);    // adds a missing "/"; a text that says nothing changes nothing
+
+    // A module without a host of its own uses the session's.
+    QString host(Host module) const;
+    void setHost(Host module, const QString &url); // as setHost()
+    void resetHost(Host module);
+
+    // The national service: the setting "server", or QIRO_SERVER in the environment.
+    QString nationalUrl() const { return host(Host::National); }
+
+    QString sessionId() const { return id; }
+    void setSessionId(const QString &newId);                // also stored, for the next start
+    void startSession(const QString &newId) { id = newId; } // whose it is, signIn() will say
+
+    // Another number means another session: answers to the earlier one's requests no longer count.
+    int generation() const { return sessions; }
+
+    QString deviceID() const { return device; }
+    QString usernameCK() const { return recipientKey; }
+    QString pushToken;
+
+    // The keys that a request is sent under, with their owner's name. Without a sign-in they are the device's.
+    RequestPacket newPacket(bool withDeviceKeys) const;
+    const KeyPair &keysOf(const RequestPacket &packet) const;
+
+private:
+    SecurityAuth();
+    void knowUser(const QString &user);
+
+    QString id, sessionHost, device, recipientKey;
+    QString owner; // the user under whom the session's id is stored
+    KeyPair deviceKeys;
+    int sessions = 0;
+};
