@@ -68,40 +68,20 @@ Keychain &Keychain::shared()
     return keychain;
 }
 
-Keychain::Keychain(const QString &folder) : path(folder + "/keychain"), key(findKey(path + ".key"))
-{
-    if (const auto plain = unseal(readFile(path).value_or(QByteArray()), key)) {
-        QDataStream stream(*plain);
-        stream >> secrets;
-    }
-}
+Keychain::Keychain(const QString &folder) : secrets(folder + "/keychain", findKey(folder + "/keychain.key")) {}
 
 std::optional<QByteArray> Keychain::read(const QString &name) const
 {
-    const auto found = secrets.find(name);
-    return found == secrets.end() ? std::nullopt : std::optional(*found);
+    const QVariant secret = secrets.value(name);
+    return secret.isValid() ? std::optional(secret.toByteArray()) : std::nullopt;
 }
 
 bool Keychain::write(const QString &name, const QByteArray &secret)
 {
-    Secrets changed = secrets;
-    changed[name] = secret;
-    return save(changed);
+    return secrets.set(name, secret);
 }
 
 bool Keychain::remove(const QString &name)
 {
-    Secrets changed = secrets;
-    return !changed.remove(name) || save(changed);
-}
-
-bool Keychain::save(const Secrets &changed)
-{
-    QByteArray plain;
-    QDataStream stream(&plain, QIODevice::WriteOnly);
-    stream << changed;
-    if (!saveFile(path, seal(plain, key)))
-        return false;
-    secrets = changed;
-    return true;
+    return secrets.remove(name);
 }

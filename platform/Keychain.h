@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/Preferences.h"
+
 // Small secrets, kept enciphered in one file. The file's key lies in the desktop's secret store;
 // where none answers, in a file that only this user may read.
 class Keychain
@@ -10,15 +12,10 @@ public:
 
     std::optional<QByteArray> read(const QString &name) const;
 
-    // False when the secret could not be stored; the earlier one is then still there.
+    // False when the change will not survive a restart.
     bool write(const QString &name, const QByteArray &secret);
     bool remove(const QString &name);
 
 private:
-    using Secrets = QMap<QString, QByteArray>;
-    bool save(const Secrets &changed);
-
-    QString path;
-    QByteArray key;
-    Secrets secrets;
+    Preferences secrets;
 };

@@ -1,25 +1,13 @@
 #include "platform/Preferences.h"
 
 #include "platform/Documents.h"
+#include "platform/Seal.h"
 
 #include <QCborArray>
 #include <QCborValue>
 
-// One line an entry, so that a damaged file loses the damaged lines and nothing else.
-static QByteArray toLine(const QString &key, const QVariant &value)
-{
-    return QCborArray{key, QCborValue::fromVariant(value)}.toCborValue().toCbor().toBase64() + '\n';
-}
-
-static std::optional<std::pair<QString, QVariant>> fromLine(const QByteArray &line)
-{
-    const auto bytes = QByteArray::fromBase64Encoding(line, QByteArray::AbortOnBase64DecodingErrors);
-    QCborParserError error;
-    const QCborArray entry = QCborValue::fromCbor(*bytes, &error).toArray();
-    if (!bytes || error.error != QCborError::NoError || entry.size() != 2 || !entry[0].isString())
-        return {};
-    return std::pair{entry[0].toString(), entry[1].toVariant()};
-}
+// The file is a journal: a change adds one line, and of two lines for a key the later one holds. That is quick, and
+// a damaged file loses the damaged lines and nothing else.
 
 Preferences &Preferences::shared()
 {
@@ -27,11 +15,13 @@ Preferences &Preferences::shared()
     return preferences;
 }
 
-Preferences::Preferences(const QString &file) : path(file)
+Preferences::Preferences(const QString &file, const QByteArray &key) : path(file), sealKey(key)
 {
-    for (const QByteArray &line : readFile(path).value_or(QByteArray()).split('\n'))
-        if (const auto entry = fromLine(line))
-            values.insert(entry->first, entry->second);
+    const QList<QByteArray> lines = readFile(path).value_or(QByteArray()).split('\n');
+    for (const QByteArray &line : lines)
+        readLine(line);
+    if (lines.size() > 4 * values.size() + 100)
+        rewrite();
 }
 
 QVariant Preferences::value(const QString &key) const
@@ -39,24 +29,45 @@ QVariant Preferences::value(const QString &key) const
     return values.value(key);
 }
 
-void Preferences::set(const QString &key, const QVariant &value)
+bool Preferences::set(const QString &key, const QVariant &value)
 {
-    if (values.contains(key) && values[key] == value && values[key].typeId() == value.typeId())
-        return;
-    values[key] = value;
-    save();
+    QVariant &kept = values[key];
+    if (kept == value && kept.typeId() == value.typeId())
+        return true;
+    kept = value;
+    QFile file(path);
+    const QByteArray line = toLine(key, value);
+    return file.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner) &&
+           file.write(line) == line.size();
 }
 
-void Preferences::remove(const QString &key)
+bool Preferences::remove(const QString &key)
 {
-    if (values.remove(key))
-        save();
+    return !values.remove(key) || rewrite();
 }
 
-void Preferences::save() const
+// Begins with a new line of its own, whatever an interrupted write left behind.
+QByteArray Preferences::toLine(const QString &key, const QVariant &value) const
+{
+    const QByteArray entry = QCborArray{key, QCborValue::fromVariant(value)}.toCborValue().toCbor();
+    return '\n' + (sealKey.isEmpty() ? entry : seal(entry, sealKey)).toBase64() + '\n';
+}
+
+void Preferences::readLine(const QByteArray &line)
+{
+    const QByteArray bytes = QByteArray::fromBase64(line, QByteArray::AbortOnBase64DecodingErrors);
+    QCborParserError error;
+    const QCborValue plain =
+        QCborValue::fromCbor(sealKey.isEmpty() ? bytes : unseal(bytes, sealKey).value_or(""), &error);
+    const QCborArray entry = plain.toArray();
+    if (error.error == QCborError::NoError && entry.size() == 2 && entry[0].isString())
+        values[entry[0].toString()] = entry[1].toVariant();
+}
+
+bool Preferences::rewrite() const
 {
     QByteArray lines;
     for (const auto &[key, value] : values.asKeyValueRange())
         lines += toLine(key, value);
-    saveFile(path, lines);
+    return saveFile(path, lines);
 }

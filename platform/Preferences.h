@@ -5,18 +5,23 @@ class Preferences
 {
 public:
     static Preferences &shared();
-    explicit Preferences(const QString &path);
+
+    // With a key, what the file holds is sealed.
+    explicit Preferences(const QString &path, const QByteArray &key = {});
 
     // Invalid when never set. Values come back with the type they were set with.
     QVariant value(const QString &key) const;
 
-    // Written through at once.
-    void set(const QString &key, const QVariant &value);
-    void remove(const QString &key);
+    // Written through at once. False when the change will not survive a restart, because the disk is full, say.
+    bool set(const QString &key, const QVariant &value);
+    bool remove(const QString &key);
 
 private:
-    void save() const;
+    QByteArray toLine(const QString &key, const QVariant &value) const;
+    void readLine(const QByteArray &line);
+    bool rewrite() const;
 
     QString path;
+    QByteArray sealKey;
     QMap<QString, QVariant> values;
 };

@@ -84,14 +84,20 @@ TEST_F(StorageTest, PreferencesComeBackWithTheirTypes)
 
 TEST_F(StorageTest, AHalfWrittenPreferenceFileLosesOnlyWhatIsMissing)
 {
+    const QString value = "a value of that length!";
     for (const char *key : {"a", "b", "c"})
-        Preferences(file).set(key, "a value of some length");
+        Preferences(file).set(key, value);
     const QByteArray whole = *readFile(file);
-    for (qsizetype size = 0; size < whole.size() - 1; ++size) {
-        saveFile(file, whole.left(size) + QByteArray(3, '\0'));
-        Preferences damaged(file);
-        EXPECT_FALSE(damaged.value("c").isValid()) << size;
-        EXPECT_EQ(damaged.value("a").isValid(), size > whole.indexOf('\n')) << size;
+    const qsizetype entry = whole.size() / 3;
+    for (qsizetype size = 0; size < whole.size(); ++size) {
+        saveFile(file, whole.left(size) + '\0');
+        Preferences(file).set("d", 4);
+        const Preferences damaged(file);
+        const auto isKept = [&](const char *key) { return damaged.value(key) == value; };
+        EXPECT_EQ((std::array{isKept("a"), isKept("b"), isKept("c")}),
+                  (std::array{size >= entry, size >= 2 * entry, false}))
+            << size;
+        EXPECT_EQ(damaged.value("d"), 4);
     }
 }
 
@@ -113,7 +119,7 @@ TEST_F(StorageTest, SecretsSurviveARestartAndLieNowhereInTheClear)
     EXPECT_FALSE(Keychain(folder.path()).read("password"));
 
     QByteArray damaged = *readFile(folder.filePath("keychain"));
-    damaged[damaged.size() / 2] ^= 1;
+    damaged[damaged.size() / 2] = damaged[damaged.size() / 2] == 'A' ? 'B' : 'A';
     saveFile(folder.filePath("keychain"), damaged);
     Keychain afresh(folder.path());
     EXPECT_FALSE(afresh.read("empty"));

@@ -1,0 +1,88 @@
+#include "core/BaseBuffer.h"
+
+#include "platform/Documents.h"
+#include "platform/Preferences.h"
+
+static QString nameFor(const QString &userId)
+{
+    return QCryptographicHash::hash(userId.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
+}
+
+BaseBuffer &BaseBuffer::sharedInstance()
+{
+    // Never destroyed: Qt's own list of databases goes first at the end of the program.
+    static BaseBuffer &buffer = *new BaseBuffer;
+    return buffer;
+}
+
+void BaseBuffer::resetDBHelperName(const QString &userId)
+{
+    opened.reset();
+    databaseName = nameFor(userId);
+}
+
+QString BaseBuffer::path() const
+{
+    return cachesPath() + "/answers" + databaseName + ".sqlite";
+}
+
+QString BaseBuffer::expiryKey() const
+{
+    return "kTableExpired." + databaseName;
+}
+
+Database &BaseBuffer::database()
+{
+    // What is lost with the power can be asked for again, so no write waits for the disk.
+    if (!opened)
+        opened = std::make_unique<Database>(path(),
+                                            QStringList{"PRAGMA synchronous = OFF",
+                                                        "CREATE TABLE IF NOT EXISTS answers"
+                                                        "(class TEXT PRIMARY KEY, cachetableKey TEXT, records TEXT)"});
+    return *opened;
+}
+
+// One row an answer: it is there as a whole, with its parts and their order, or not at all.
+bool BaseBuffer::saveClass(const QString &name, const QString &cachetableKey, const QJsonArray &records)
+{
+    const QString text = QString::fromUtf8(QJsonDocument(records).toJson(QJsonDocument::Compact));
+    const bool saved = database().run("REPLACE INTO answers VALUES (?, ?, ?)", {name, cachetableKey, text}).ok;
+    // What could not be replaced is older than what the user has just seen.
+    setClassExpired(name, !saved);
+    return saved;
+}
+
+QJsonArray BaseBuffer::readClass(const QString &name)
+{
+    const auto answer = database().run("SELECT records FROM answers WHERE class = ?", {name});
+    return answer.rows.isEmpty() ? QJsonArray() : QJsonDocument::fromJson(answer.rows[0][0].toByteArray()).array();
+}
+
+bool BaseBuffer::isClassExpired(const QString &name) const
+{
+    return isNetOnLine() && Preferences::shared().value(expiryKey()).toMap().value(name, true).toBool();
+}
+
+void BaseBuffer::setClassExpired(const QString &name, bool expired)
+{
+    QVariantMap flags = Preferences::shared().value(expiryKey()).toMap();
+    flags[name] = expired;
+    Preferences::shared().set(expiryKey(), flags);
+}
+
+qint64 BaseBuffer::size() const
+{
+    return QFileInfo(path()).size();
+}
+
+bool BaseBuffer::isAllExpired() const
+{
+    return Preferences::shared().value(expiryKey()).toMap().isEmpty();
+}
+
+bool BaseBuffer::clear()
+{
+    opened.reset();
+    Preferences::shared().remove(expiryKey());
+    return !QFile::exists(path()) || QFile::remove(path());
+}

@@ -1,0 +1,110 @@
+#include "core/MessageDBManager.h"
+
+#include "platform/Documents.h"
+
+static const QString everybody = "0";
+
+static const QStringList schema{
+    R"(CREATE TABLE IF NOT EXISTS PUSH_TABLE(
+        ID INTEGER PRIMARY KEY AUTOINCREMENT, TABLE_PRO_TITLE TEXT, TABLE_PRO_CONTENT TEXT, TABLE_PRO_SERVICE_TYPE TEXT,
+        TABLE_PRO_MSG_TYPE TEXT, TABLE_PRO_CREATE_TIME TEXT, "DELETE" INTEGER, ISREADED INTEGER, SERVER_ID TEXT, CK TEXT))",
+    R"(CREATE TABLE IF NOT EXISTS RECOMMEND_TABLE(
+        ID INTEGER PRIMARY KEY, TITLE TEXT, TIME TEXT, CONTENTID TEXT, IMGURL TEXT, CHANNELID TEXT, ISREAD INTEGER))"};
+
+// A guest has no check string, and sees no message that was filed without one.
+static const QString isShown = "(CK = '0' OR (CK = ? AND CK <> ''))";
+
+MessageDBManager &MessageDBManager::sharedInstance()
+{
+    // Never destroyed: Qt's own list of databases goes first at the end of the program.
+    static MessageDBManager &manager = *new MessageDBManager;
+    return manager;
+}
+
+MessageDBManager::MessageDBManager() : database(cachesPath() + "/MESSAGE_DB.sqlite", schema) {}
+
+void MessageDBManager::setUsernameCK(const QString &ck)
+{
+    usernameCK = ck;
+}
+
+QString MessageDBManager::recipientOf(const PushMessageEntity &message) const
+{
+    if (message.messageTarget == "SINGLE")
+        return message.ck;
+    if (message.messageTarget == "GROUP")
+        return message.ck.isEmpty() ? usernameCK : message.ck;
+    return everybody;
+}
+
+bool MessageDBManager::insertSingleMessageDataByEty(const PushMessageEntity &message)
+{
+    return database.runTogether([&] {
+        return database.run("DELETE FROM PUSH_TABLE WHERE SERVER_ID = ? AND SERVER_ID <> ''", {message.msgServerID})
+                   .ok &&
+               database
+                   .run("INSERT INTO PUSH_TABLE VALUES (NULL, ?, ?, ?, ?, ?, 0, 0, ?, ?)",
+                        {message.title, message.content, message.servicetype, message.msgtype, message.createtime,
+                         message.msgServerID, recipientOf(message)})
+                   .ok;
+    });
+}
+
+QList<PushMessageEntity> MessageDBManager::readMessage()
+{
+    QList<PushMessageEntity> messages;
+    const auto stored =
+        database.run("SELECT SERVER_ID, ID, TABLE_PRO_TITLE, TABLE_PRO_CONTENT, TABLE_PRO_SERVICE_TYPE, "
+                     "TABLE_PRO_MSG_TYPE, TABLE_PRO_CREATE_TIME, ISREADED, CK FROM PUSH_TABLE WHERE " +
+                         isShown + " ORDER BY TABLE_PRO_CREATE_TIME DESC, ID DESC",
+                     {usernameCK});
+    for (const QVariantList &row : stored.rows)
+        messages.append({.msgServerID = row[0].toString(),
+                         .msgid = row[1].toString(),
+                         .title = row[2].toString(),
+                         .content = row[3].toString(),
+                         .servicetype = row[4].toString(),
+                         .msgtype = row[5].toString(),
+                         .createtime = row[6].toString(),
+                         .isReaded = row[7].toBool(),
+                         .ck = row[8].toString()});
+    return messages;
+}
+
+bool MessageDBManager::readMessage(const QString &id, const QString &type)
+{
+    return type == "myMessage" && database.run("UPDATE PUSH_TABLE SET ISREADED = 1 WHERE ID = ?", {id}).ok;
+}
+
+bool MessageDBManager::deleteSingleMessageDataByID(const QString &id)
+{
+    return database.run("DELETE FROM PUSH_TABLE WHERE ID = ?", {id}).ok;
+}
+
+bool MessageDBManager::deleteAllMessage()
+{
+    return database.run("DELETE FROM PUSH_TABLE WHERE " + isShown, {usernameCK}).ok;
+}
+
+bool MessageDBManager::insertRecommendMessages(const QList<HotRecommendMsgEntity> &articles)
+{
+    return database.runTogether([&] {
+        return database.run("DELETE FROM RECOMMEND_TABLE").ok &&
+               std::ranges::all_of(articles, [this](const HotRecommendMsgEntity &article) {
+                   return database
+                       .run("INSERT INTO RECOMMEND_TABLE VALUES (NULL, ?, ?, ?, ?, ?, ?)",
+                            {article.title, article.releasDate, article.contentId, article.imgUrl, article.channelId,
+                             article.isReaded})
+                       .ok;
+               });
+    });
+}
+
+QList<HotRecommendMsgEntity> MessageDBManager::readRecommendMessages()
+{
+    QList<HotRecommendMsgEntity> articles;
+    for (const QVariantList &row : database.run("SELECT * FROM RECOMMEND_TABLE ORDER BY ID").rows)
+        articles.append({row[1].toString(), row[2].toString(), row[3].toString(), row[4].toString(), row[5].toString(),
+                         row[6].toBool()});
+    return articles;
+}

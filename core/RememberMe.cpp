@@ -1,0 +1,108 @@
+#include "core/RememberMe.h"
+
+#include "platform/Documents.h"
+#include "platform/Keychain.h"
+#include "platform/Preferences.h"
+#include "platform/Seal.h"
+
+static const QString historyKey = "com.qiro.acccount_history";
+
+static QByteArray textKey()
+{
+    static const QString name = "qiroTextKey";
+    if (const auto key = Keychain::shared().read(name))
+        return *key;
+    const QByteArray key = randomKey();
+    Keychain::shared().write(name, key);
+    return key;
+}
+
+static QString notNull(const QByteArray &utf8)
+{
+    return utf8.isEmpty() ? QString("") : QString::fromUtf8(utf8);
+}
+
+static QString filePath(const QString &name)
+{
+    return documentsPath() + '/' + QString::fromLatin1(QUrl::toPercentEncoding(name));
+}
+
+void RememberMe::setObjectToRememberMeWithValue(const QVariant &value, const QString &key)
+{
+    if (value.isNull())
+        Preferences::shared().remove(key);
+    else if (value.typeId() == QMetaType::QString)
+        Preferences::shared().set(key, QString::fromLatin1(seal(value.toString().toUtf8(), textKey()).toBase64()));
+    else
+        Preferences::shared().set(key, value);
+}
+
+QVariant RememberMe::getObjectFromRememberMeByKey(const QString &key)
+{
+    const QVariant stored = Preferences::shared().value(key);
+    if (stored.typeId() != QMetaType::QString)
+        return stored;
+    const auto text = unseal(QByteArray::fromBase64(stored.toString().toLatin1()), textKey());
+    return text ? QVariant(notNull(*text)) : QVariant();
+}
+
+void RememberMe::setBoolRemembermeWithValue(bool value, const QString &key)
+{
+    Preferences::shared().set(key, value);
+}
+
+bool RememberMe::getBoolFromRememberMeByKey(const QString &key)
+{
+    return Preferences::shared().value(key).toBool();
+}
+
+void RememberMe::setKeyChainWithValue(const QString &value, const QString &key)
+{
+    Keychain::shared().write(key, value.toUtf8());
+}
+
+QString RememberMe::keyChainByKey(const QString &key)
+{
+    const auto secret = Keychain::shared().read(key);
+    return secret ? notNull(*secret) : QString();
+}
+
+void RememberMe::deleteKeyChainByKey(const QString &key)
+{
+    Keychain::shared().remove(key);
+}
+
+bool RememberMe::savaData(const QByteArray &data, const QString &name)
+{
+    return saveFile(filePath(name), data);
+}
+
+std::optional<QByteArray> RememberMe::readData(const QString &name)
+{
+    return readFile(filePath(name));
+}
+
+void RememberMe::removeDataForKey(const QString &name)
+{
+    QFile::remove(filePath(name));
+}
+
+QStringList RememberMe::getAccountHistoryList()
+{
+    return getObjectFromRememberMeByKey(historyKey).toString().split('&', Qt::SkipEmptyParts);
+}
+
+void RememberMe::addToAccountHistory(const QString &userId)
+{
+    QStringList history = getAccountHistoryList();
+    if (userId.isEmpty() || history.contains(userId))
+        return;
+    setObjectToRememberMeWithValue((history << userId).join('&'), historyKey);
+}
+
+void RememberMe::removeFromAccountHistory(const QString &userId)
+{
+    QStringList history = getAccountHistoryList();
+    if (history.removeAll(userId))
+        setObjectToRememberMeWithValue(history.join('&'), historyKey);
+}

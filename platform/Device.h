@@ -1,0 +1,15 @@
+#pragma once
+
+// What the app may tell about the phone it runs on.
+struct Device
+{
+    QString name;          // as its owner calls it
+    QString model;         // as its maker calls it
+    QString systemName;    // without the version
+    QString systemVersion; // begins with a number
+
+    static const Device &current();
+
+    // From 0 to 1; nothing where there is no battery or none that tells.
+    static std::optional<double> batteryLevel();
+};

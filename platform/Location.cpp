@@ -1,0 +1,53 @@
+#include "platform/Location.h"
+
+#include "platform/Timer.h"
+
+#include <QGeoPositionInfoSource>
+
+static constexpr int patience = 15000; // milliseconds for the first fix
+
+static void askSystem(FixReply reply)
+{
+    // The position service is a plug-in, loaded here and let go with its answer.
+    QGeoPositionInfoSource *source = QGeoPositionInfoSource::createDefaultSource(nullptr);
+    if (!source)
+        return reply({});
+    const auto finish = [source, reply = std::move(reply)](const Fix &fix) {
+        source->disconnect();
+        source->deleteLater();
+        reply(fix);
+    };
+    QObject::connect(source, &QGeoPositionInfoSource::positionUpdated, source, [finish](const QGeoPositionInfo &info) {
+        finish({.position = Coordinate{info.coordinate().latitude(), info.coordinate().longitude()}});
+    });
+    QObject::connect(source, &QGeoPositionInfoSource::errorOccurred, source,
+                     [finish](QGeoPositionInfoSource::Error error) {
+                         finish({.denied = error == QGeoPositionInfoSource::AccessError});
+                     });
+    if (source->supportedPositioningMethods() == QGeoPositionInfoSource::NoPositioningMethods)
+        return finish({}); // the plug-in is there but its service is not, which it would report only after its time-out
+    source->requestUpdate(patience);
+}
+
+static std::function<void(FixReply)> positionProvider = askSystem;
+static std::function<bool(const Coordinate &, AddressReply)> geocodeProvider;
+
+void setPositionProvider(std::function<void(FixReply reply)> provider)
+{
+    positionProvider = provider ? std::move(provider) : askSystem;
+}
+
+void setGeocodeProvider(std::function<bool(const Coordinate &place, AddressReply reply)> provider)
+{
+    geocodeProvider = std::move(provider);
+}
+
+void locate(FixReply reply)
+{
+    runLater(0, [reply = std::move(reply)] { positionProvider(reply); });
+}
+
+bool reverseGeocode(const Coordinate &place, AddressReply reply)
+{
+    return geocodeProvider && geocodeProvider(place, std::move(reply));
+}

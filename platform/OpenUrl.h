@@ -1,0 +1,8 @@
+#pragma once
+
+// Hands a web page, a call ("telprompt://...") or another app's address to the system.
+// False when it is no such address or nothing could be started.
+bool openUrl(const QString &address);
+
+// Where addresses go instead of the system, such as a test that wants to see them. An empty one ends that.
+void redirectUrls(std::function<void(const QString &address)> receiver);

@@ -1,0 +1,95 @@
+#include "platform/Documents.h"
+#include "platform/Fingerprint.h"
+#include "platform/Image.h"
+#include "platform/Jpeg.h"
+#include "platform/Location.h"
+#include "platform/OpenUrl.h"
+
+#include <gtest/gtest.h>
+#include <QImageWriter>
+
+class PhoneTest : public testing::Test
+{
+protected:
+    void TearDown() override { QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete); }
+
+    static void spinUntil(const std::function<bool()> &done)
+    {
+        for (QDeadlineTimer end(5000); !done() && !end.hasExpired();)
+            QCoreApplication::processEvents(QEventLoop::AllEvents, 10);
+    }
+
+    int argc = 0;
+    QCoreApplication app{argc, nullptr};
+};
+
+TEST_F(PhoneTest, NobodyIsLetInWithoutASensor)
+{
+    std::optional<FingerprintOutcome> outcome;
+    EXPECT_FALSE(Fingerprint::isAvailable());
+    Fingerprint::ask("unlock", [&](FingerprintOutcome reply) { outcome = reply; });
+    EXPECT_FALSE(outcome);
+    spinUntil([&] { return outcome.has_value(); });
+    EXPECT_EQ(outcome, FingerprintOutcome::NotAvailable);
+}
+
+TEST_F(PhoneTest, AnAddressReachesTheSystemAsOneArgument)
+{
+    const QTemporaryDir folder;
+    const QString seen = folder.filePath("seen"), opener = folder.filePath("xdg-open");
+    saveFile(opener, "#!/bin/sh\nprintf '%s|' $# \"$1\" > " + seen.toUtf8() + ".new; mv " + seen.toUtf8() + ".new " +
+                         seen.toUtf8() + "\n");
+    QFile::setPermissions(opener, QFile::ReadOwner | QFile::ExeOwner);
+    qputenv("PATH", folder.path().toUtf8() + ":" + qgetenv("PATH"));
+
+    const std::pair<const char *, const char *> cases[] = {
+        {"telprompt://12345", "1|telprompt://12345|"},
+        {"telprompt://010-1234; touch x \"$(id)\"", "1|telprompt://010-1234;%20touch%20x%20%22$(id)%22|"},
+        {"https://example.com/a?b=%E4%BA%AC&c=京#d", "1|https://example.com/a?b=%E4%BA%AC&c=%E4%BA%AC#d|"},
+    };
+    for (const auto &[address, arguments] : cases) {
+        QFile::remove(seen);
+        EXPECT_TRUE(openUrl(address));
+        spinUntil([&] { return QFile::exists(seen); });
+        EXPECT_EQ(readFile(seen), arguments);
+    }
+    for (const char *refused : {"", "--help", "file:///etc/passwd", "FILE:///etc/passwd", "/etc/passwd", "12345"})
+        EXPECT_FALSE(openUrl(refused)) << refused;
+}
+
+TEST_F(PhoneTest, PicturesAreReadAsTheCameraWasHeldAndSentWithoutBlackPlaces)
+{
+    QImage photo(40, 20, QImage::Format_RGB32);
+    photo.fill(Qt::red);
+    QBuffer file;
+    QImageWriter writer(&file, "jpeg");
+    writer.setTransformation(QImageIOHandler::TransformationRotate90);
+    ASSERT_TRUE(writer.write(photo));
+    EXPECT_EQ(Image::fromData(file.data()).size(), QSizeF(20, 40));
+
+    QImage clear(900, 100, QImage::Format_ARGB32);
+    clear.fill(Qt::transparent);
+    const QImage sent = QImage::fromData(jpegData(scaledDownToWidth(clear, 720), 1));
+    EXPECT_EQ(sent.size(), QSize(720, 80));
+    EXPECT_EQ(sent.pixelColor(3, 3), QColor(Qt::white));
+    EXPECT_LT(jpegData(photo, 0.1).size(), jpegData(photo, 1).size());
+    EXPECT_TRUE(jpegData({}, 1).isEmpty());
+}
+
+TEST_F(PhoneTest, APhoneThatCannotBeLocatedSaysSo)
+{
+    std::optional<Fix> fix;
+    const auto keep = [&](const Fix &found) { fix = found; };
+    setPositionProvider([](const FixReply &reply) { reply({.position = Coordinate{39.9, 116.4}}); });
+    locate(keep);
+    spinUntil([&] { return fix.has_value(); });
+    EXPECT_EQ(fix->position, (Coordinate{39.9, 116.4}));
+    EXPECT_FALSE(reverseGeocode(*fix->position, [](const Address &, GeocodeError) { FAIL(); }));
+
+    fix.reset();
+    setPositionProvider({});
+    locate(keep);
+    spinUntil([&] { return fix.has_value(); });
+    ASSERT_TRUE(fix);
+    EXPECT_FALSE(fix->position);
+}
