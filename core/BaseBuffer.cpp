@@ -1,5 +1,6 @@
 #include "core/BaseBuffer.h"
 
+#include "core/HTTPClientManager.h"
 #include "platform/Documents.h"
 #include "platform/Preferences.h"
 
@@ -35,18 +36,17 @@ Database &BaseBuffer::database()
 {
     // What is lost with the power can be asked for again, so no write waits for the disk.
     if (!opened)
-        opened = std::make_unique<Database>(path(),
-                                            QStringList{"PRAGMA synchronous = OFF",
-                                                        "CREATE TABLE IF NOT EXISTS answers"
-                                                        "(class TEXT PRIMARY KEY, cachetableKey TEXT, records TEXT)"});
+        opened = std::make_unique<Database>(path(), QStringList{"PRAGMA synchronous = OFF",
+                                                                "CREATE TABLE IF NOT EXISTS answers"
+                                                                "(class TEXT PRIMARY KEY, records TEXT)"});
     return *opened;
 }
 
 // One row an answer: it is there as a whole, with its parts and their order, or not at all.
-bool BaseBuffer::saveClass(const QString &name, const QString &cachetableKey, const QJsonArray &records)
+bool BaseBuffer::saveClass(const QString &name, const QJsonArray &records)
 {
     const QString text = QString::fromUtf8(QJsonDocument(records).toJson(QJsonDocument::Compact));
-    const bool saved = database().run("REPLACE INTO answers VALUES (?, ?, ?)", {name, cachetableKey, text}).ok;
+    const bool saved = database().run("REPLACE INTO answers VALUES (?, ?)", {name, text}).ok;
     // What could not be replaced is older than what the user has just seen.
     setClassExpired(name, !saved);
     return saved;
@@ -60,7 +60,8 @@ QJsonArray BaseBuffer::readClass(const QString &name)
 
 bool BaseBuffer::isClassExpired(const QString &name) const
 {
-    return isNetOnLine() && Preferences::shared().value(expiryKey()).toMap().value(name, true).toBool();
+    return HTTPClientManager::shared().isNetOnLine() &&
+           Preferences::shared().value(expiryKey()).toMap().value(name, true).toBool();
 }
 
 void BaseBuffer::setClassExpired(const QString &name, bool expired)

@@ -13,18 +13,17 @@ public:
     // From now on the cache is this user's.
     void resetDBHelperName(const QString &userId);
 
-    // Replaces what was filed for the class, and marks it fresh. The key tells which request was answered.
+    // Replaces what was filed for the class, and marks it fresh.
     template<Record T>
-    static bool save(const T &record, const QString &cachetableKey)
+    static bool save(const T &record)
     {
-        return sharedInstance().saveClass(className<T>(), cachetableKey, {toJson(record)});
+        return sharedInstance().saveClass(className<T>(), {toJson(record)});
     }
     // An empty list changes nothing.
     template<Record T>
-    static bool save(const QList<T> &records, const QString &cachetableKey)
+    static bool save(const QList<T> &records)
     {
-        return records.isEmpty() ||
-               sharedInstance().saveClass(className<T>(), cachetableKey, json::write(records).toArray());
+        return records.isEmpty() || sharedInstance().saveClass(className<T>(), json::write(records).toArray());
     }
 
     template<Record T>
@@ -52,9 +51,6 @@ public:
         sharedInstance().setClassExpired(className<T>(), expired);
     }
 
-    // Whether the network can be reached, as the gateway knows.
-    std::function<bool()> isNetOnLine = [] { return true; };
-
     qint64 size() const; // of the file, in bytes
     bool isAllExpired() const;
     bool clear();
@@ -70,7 +66,7 @@ private:
     QString path() const;
     QString expiryKey() const;
 
-    bool saveClass(const QString &name, const QString &cachetableKey, const QJsonArray &records);
+    bool saveClass(const QString &name, const QJsonArray &records);
     QJsonArray readClass(const QString &name);
     bool isClassExpired(const QString &name) const;
     void setClassExpired(const QString &name, bool expired);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/BaseBuffer.h"
 #include "core/BaseServer.h"
 
 // A feature's manager: one instance, one method a request, no state between them.
@@ -34,10 +35,14 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
         if (!answer)
             return;
         Reply<Data> reply = BaseServer::replyTo<Data>(got.outcome);
-        if constexpr (std::same_as<Data, Picture>)
+        if constexpr (std::same_as<Data, Picture>) {
             reply = reply.ok() ? BaseServer::pictureReply(got.body) : reply;
-        else if constexpr (!std::same_as<Data, Nothing>)
-            json::read(got.json.value(QLatin1StringView(S::dataKey)), reply.data);
+        } else if constexpr (!std::same_as<Data, Nothing>) {
+            const bool hasData = json::read(got.json.value(QLatin1StringView(S::dataKey)), reply.data);
+            if constexpr (S::isBuffered)
+                if (reply.ok() && hasData)
+                    BaseBuffer::save(reply.data);
+        }
         answer(reply);
     });
 }

@@ -26,6 +26,14 @@ struct Service
     static constexpr Host host = module;
     static constexpr const char *dataKey = "data"; // the answer's member that becomes Reply::data
     static constexpr bool startsSession = false;   // a sign-in: its answer's session counts whatever came before
+    static constexpr bool isBuffered = false;      // the data of its successful answers goes to the response cache
+};
+
+// The service itself decides when the cache answers in place of the platform.
+template<Path servicePath, class DataType, Host module = Host::Session>
+struct BufferService : Service<servicePath, DataType, module>
+{
+    static constexpr bool isBuffered = true;
 };
 
 // A picture from the platform. With nothing that decodes there is no picture: the reply is then a failure.

@@ -3,6 +3,7 @@
 #include "platform/Documents.h"
 
 static const QString everybody = "0";
+static QString usernameCK;
 
 static const QStringList schema{
     R"(CREATE TABLE IF NOT EXISTS PUSH_TABLE(
@@ -28,7 +29,7 @@ void MessageDBManager::setUsernameCK(const QString &ck)
     usernameCK = ck;
 }
 
-QString MessageDBManager::recipientOf(const PushMessageEntity &message) const
+static QString recipientOf(const PushMessageEntity &message)
 {
     if (message.messageTarget == "SINGLE")
         return message.ck;

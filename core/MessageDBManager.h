@@ -18,7 +18,7 @@ public:
     MessageDBManager();
 
     // Whose messages are shown beside those for everybody: the signed-in user's check string; empty for a guest.
-    void setUsernameCK(const QString &usernameCK);
+    static void setUsernameCK(const QString &usernameCK);
 
     // Replaces an earlier message with the same server number.
     bool insertSingleMessageDataByEty(const PushMessageEntity &message);
@@ -32,8 +32,5 @@ public:
     QList<HotRecommendMsgEntity> readRecommendMessages();
 
 private:
-    QString recipientOf(const PushMessageEntity &message) const;
-
     Database database;
-    QString usernameCK;
 };

@@ -1,6 +1,8 @@
 #include "core/SecurityAuth.h"
 
+#include "core/BaseBuffer.h"
 #include "core/ErrorCodeToMsg.h"
+#include "core/MessageDBManager.h"
 #include "platform/Keychain.h"
 #include "platform/Preferences.h"
 
@@ -48,6 +50,8 @@ void SecurityAuth::knowUser(const QString &user)
     owner = user;
     if (!user.isEmpty())
         recipientKey = QCryptographicHash::hash(user.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
+    MessageDBManager::setUsernameCK(recipientKey);
+    BaseBuffer::sharedInstance().resetDBHelperName(user);
 }
 
 void SecurityAuth::signIn(const QString &user, const QString &userPassword, const BaseUserLoginResultData &data)

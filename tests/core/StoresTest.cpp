@@ -1,5 +1,6 @@
 #include "core/BaseBuffer.h"
 #include "core/CacheServer.h"
+#include "core/HTTPClientManager.h"
 #include "core/MessageDBManager.h"
 #include "core/RememberMe.h"
 #include "platform/Documents.h"
@@ -48,9 +49,6 @@ protected:
         ASSERT_EQ(setrlimit(RLIMIT_FSIZE, &limit), 0);
     }
     void TearDown() override { limitFiles(RLIM_INFINITY); }
-
-    int argc = 0;
-    QCoreApplication app{argc, nullptr};
 };
 
 TEST_F(StoresTest, RememberedTextsAreEncipheredForThisInstallation)
@@ -121,14 +119,14 @@ static QStringList plates(const QList<Vehicle> &vehicles)
 TEST_F(StoresTest, ACachedAnswerIsReplacedWithAllItsParts)
 {
     EXPECT_FALSE(BaseBuffer::getBufferData<Summary>());
-    BaseBuffer::save(Summary{{{"京C"}, {"京A"}, {"京B"}}, Vehicle{"licence"}}, "key");
+    BaseBuffer::save(Summary{{{"京C"}, {"京A"}, {"京B"}}, Vehicle{"licence"}});
     EXPECT_EQ(plates(BaseBuffer::getBufferData<Summary>()->vehs), QStringList({"京C", "京A", "京B"}));
-    BaseBuffer::save(Summary{{{"京D"}}, {}}, "other key");
+    BaseBuffer::save(Summary{{{"京D"}}, {}});
     EXPECT_EQ(plates(BaseBuffer::getBufferData<Summary>()->vehs), QStringList("京D"));
     EXPECT_FALSE(BaseBuffer::getBufferData<Summary>()->drvs);
 
-    BaseBuffer::save(QList<Vehicle>{{"2"}, {"1"}}, "key");
-    BaseBuffer::save(QList<Vehicle>{}, "key");
+    BaseBuffer::save(QList<Vehicle>{{"2"}, {"1"}});
+    BaseBuffer::save(QList<Vehicle>{});
     EXPECT_EQ(plates(BaseBuffer::getBufferDatas<Vehicle>()), QStringList({"2", "1"}));
 }
 
@@ -137,7 +135,7 @@ TEST_F(StoresTest, EachUserHasACacheAndFlagsOfHisOwn)
     BaseBuffer &buffer = BaseBuffer::sharedInstance();
     buffer.resetDBHelperName("first");
     EXPECT_EQ(CacheServer::GetCache(), "0.0M");
-    BaseBuffer::save(Vehicle{"京A"}, "key");
+    BaseBuffer::save(Vehicle{"京A"});
     EXPECT_FALSE(BaseBuffer::isExpired<Vehicle>());
     EXPECT_EQ(CacheServer::GetCache(), "0.01 M");
 
@@ -151,9 +149,9 @@ TEST_F(StoresTest, EachUserHasACacheAndFlagsOfHisOwn)
     BaseBuffer::setExpired<Vehicle>(true);
     EXPECT_TRUE(BaseBuffer::isExpired<Vehicle>());
     EXPECT_TRUE(BaseBuffer::getBufferData<Vehicle>());
-    buffer.isNetOnLine = [] { return false; };
+    HTTPClientManager::shared().setNetOnLine(false);
     EXPECT_FALSE(BaseBuffer::isExpired<Vehicle>());
-    buffer.isNetOnLine = [] { return true; };
+    HTTPClientManager::shared().setNetOnLine(true);
 
     EXPECT_TRUE(CacheServer::ClearCache());
     EXPECT_EQ(CacheServer::GetCache(), "0.0M");
@@ -164,9 +162,9 @@ TEST_F(StoresTest, ADamagedOrFullCacheGivesNothingFalse)
 {
     BaseBuffer &buffer = BaseBuffer::sharedInstance();
     buffer.resetDBHelperName("user");
-    BaseBuffer::save(Vehicle{"京A"}, "key");
+    BaseBuffer::save(Vehicle{"京A"});
     limitFiles(50'000);
-    EXPECT_FALSE(BaseBuffer::save(Vehicle{QString(100'000, 'x')}, "key"));
+    EXPECT_FALSE(BaseBuffer::save(Vehicle{QString(100'000, 'x')}));
     EXPECT_TRUE(BaseBuffer::isExpired<Vehicle>());
     EXPECT_EQ(BaseBuffer::getBufferData<Vehicle>()->hphm, "京A");
     limitFiles(RLIM_INFINITY);
@@ -177,7 +175,7 @@ TEST_F(StoresTest, ADamagedOrFullCacheGivesNothingFalse)
     overwrite(file, 0, 5000);
     buffer.resetDBHelperName("user");
     EXPECT_FALSE(BaseBuffer::getBufferData<Vehicle>());
-    EXPECT_TRUE(BaseBuffer::save(Vehicle{"京B"}, "key"));
+    EXPECT_TRUE(BaseBuffer::save(Vehicle{"京B"}));
     EXPECT_EQ(BaseBuffer::getBufferData<Vehicle>()->hphm, "京B");
 }
 

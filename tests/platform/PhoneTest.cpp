@@ -18,9 +18,6 @@ protected:
         for (QDeadlineTimer end(5000); !done() && !end.hasExpired();)
             QCoreApplication::processEvents(QEventLoop::AllEvents, 10);
     }
-
-    int argc = 0;
-    QCoreApplication app{argc, nullptr};
 };
 
 TEST_F(PhoneTest, NobodyIsLetInWithoutASensor)
