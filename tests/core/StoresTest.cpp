@@ -5,6 +5,7 @@
 #include "core/RememberMe.h"
 #include "platform/Documents.h"
 #include "platform/Keychain.h"
+#include "tests/support/PlatformTest.h"
 
 #include <gtest/gtest.h>
 
@@ -177,6 +178,27 @@ TEST_F(StoresTest, ADamagedOrFullCacheGivesNothingFalse)
     EXPECT_FALSE(BaseBuffer::getBufferData<Vehicle>());
     EXPECT_TRUE(BaseBuffer::save(Vehicle{"京B"}));
     EXPECT_EQ(BaseBuffer::getBufferData<Vehicle>()->hphm, "京B");
+}
+
+struct BasicInfo : BufferService<"/userinfo/basic", BaseUserLoginResultDataUserInfo>
+{
+};
+
+struct BufferedRequests : PlatformTest
+{
+};
+
+TEST_F(BufferedRequests, AreThereForTheNextTimeOfTheSameUser)
+{
+    signIn();
+    ASSERT_TRUE(ask<BasicInfo>(Ticket{}).ok());
+    ASSERT_TRUE(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>());
+    EXPECT_EQ(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>()->xm, "李小雨");
+    platform->answerWith("/userinfo/basic", QJsonValue(QJsonValue::Null));
+    ask<BasicInfo>(Ticket{});
+    EXPECT_TRUE(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>());
+    BaseBuffer::sharedInstance().resetDBHelperName("somebody else");
+    EXPECT_FALSE(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>());
 }
 
 static QStringList titles(MessageDBManager &manager)
