@@ -16,8 +16,3 @@ QByteArray jpegData(const QImage &image, double quality)
     (image.hasAlphaChannel() ? onWhite(image) : image).save(&buffer, "JPEG", qRound(qBound(0., quality, 1.) * 100));
     return buffer.data();
 }
-
-QImage scaledDownToWidth(const QImage &image, int width)
-{
-    return image.width() > width ? image.scaledToWidth(width, Qt::SmoothTransformation) : image;
-}

@@ -1,18 +1,6 @@
 #include "ui/Images.h"
 
-#include <QBuffer>
-
-namespace {
-
-QByteArray jpeg(const QImage &image, int quality)
-{
-    QBuffer buffer;
-    buffer.open(QIODevice::WriteOnly);
-    image.save(&buffer, "JPG", quality);
-    return buffer.data();
-}
-
-} // namespace
+#include "platform/Jpeg.h"
 
 QImage imageCompressForWidth(const QImage &image, int targetWidth)
 {
@@ -25,8 +13,8 @@ QByteArray compressImage(const QImage &image, int width, int maxKilobytes)
         return {};
     const QImage upload = image.width() > width ? imageCompressForWidth(image, width) : image;
     constexpr int best = 100, step = 5;
-    QByteArray data = jpeg(upload, best);
+    QByteArray data = jpegData(upload, 1);
     for (int quality = best - step; quality > 0 && data.size() / 1024 > maxKilobytes; quality -= step)
-        data = jpeg(upload, quality);
+        data = jpegData(upload, quality / 100.);
     return data;
 }

@@ -64,10 +64,9 @@ TEST_F(PhoneTest, PicturesAreReadAsTheCameraWasHeldAndSentWithoutBlackPlaces)
     ASSERT_TRUE(writer.write(photo));
     EXPECT_EQ(Image::fromData(file.data()).size(), QSizeF(20, 40));
 
-    QImage clear(900, 100, QImage::Format_ARGB32);
+    QImage clear(40, 20, QImage::Format_ARGB32);
     clear.fill(Qt::transparent);
-    const QImage sent = QImage::fromData(jpegData(scaledDownToWidth(clear, 720), 1));
-    EXPECT_EQ(sent.size(), QSize(720, 80));
+    const QImage sent = QImage::fromData(jpegData(clear, 1));
     EXPECT_EQ(sent.pixelColor(3, 3), QColor(Qt::white));
     EXPECT_LT(jpegData(photo, 0.1).size(), jpegData(photo, 1).size());
     EXPECT_TRUE(jpegData({}, 1).isEmpty());
