@@ -35,8 +35,7 @@ void HTTPClientManager::setNetOnLine(bool reachable)
     if (online == reachable)
         return;
     online = reachable;
-    if (!online)
-        NotificationCenter::shared().post("toSetWIFI");
+    NotificationCenter::shared().post(online ? "networkIsBack" : "toSetWIFI");
 }
 
 void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Completed completed)

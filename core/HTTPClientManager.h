@@ -21,7 +21,8 @@ public:
     void post(const QUrl &url, const QByteArray &packet, Completed completed);
     void get(const QUrl &url, Completed completed);
 
-    // False only while the system says that no network can be reached. Going offline posts "toSetWIFI".
+    // False only while the system says that no network can be reached. Going offline posts "toSetWIFI",
+    // coming back "networkIsBack".
     bool isNetOnLine() const { return online; }
     void setNetOnLine(bool reachable);
 

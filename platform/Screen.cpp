@@ -171,10 +171,10 @@ bool Screen::handleWheel(const QWheelEvent &event)
 
 void Screen::handleKey(const QKeyEvent &event)
 {
-    const auto window = keyWindow();
-    if (!window || !window->rootViewController())
+    // What lies on top answers, also when that is an alert that has no use for the key.
+    if (windows_.empty() || !windows_.back()->rootViewController())
         return;
-    ViewController &front = window->rootViewController()->frontmost();
+    ViewController &front = windows_.back()->rootViewController()->frontmost();
     if (event.key() == Qt::Key_Back || event.key() == Qt::Key_Escape)
         front.back();
     else if (event.key() == Qt::Key_F9) // stands in for shaking the phone
