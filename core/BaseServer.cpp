@@ -79,8 +79,8 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
     HTTPClientManager::shared().post(url, encodeRequest(packet, keys), [=, asker = Asker()](const auto &answer) {
         if (!answer)
             return completed({.outcome = fixedReply(TransportFailure)});
-        const ServerAnswer got = read(request, answer->body, keys);
-        const bool current = asker.hasSameSession();
+        ServerAnswer got = read(request, answer->body, keys);
+        const bool current = got.isCurrent = asker.hasSameSession();
         if (current || request.startsSession)
             followSession(*answer, request.startsSession);
         const bool lost = losesSignIn(got, *answer);

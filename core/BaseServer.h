@@ -58,8 +58,9 @@ struct Request
 struct ServerAnswer
 {
     Reply<Nothing> outcome;
-    QJsonObject json; // the whole answer
-    QByteArray body;  // a picture's, as it came
+    QJsonObject json;       // the whole answer
+    QByteArray body;        // a picture's, as it came
+    bool isCurrent = false; // still the session that asked, so its data may be stored
 };
 
 // Sends the request packet, follows the session headers, and turns the answer of a lost sign-in into the notification
