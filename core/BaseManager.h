@@ -2,6 +2,7 @@
 
 #include "core/BaseBuffer.h"
 #include "core/BaseServer.h"
+#include "platform/Timer.h"
 
 // A feature's manager: one instance, one method a request, no state between them.
 //
@@ -17,11 +18,31 @@ public:
     }
 };
 
+// What the response cache keeps of an earlier answer; without any, no answer comes.
+template<class Data>
+void answerFromCache(Answer<Data> answer)
+{
+    std::optional<Data> kept;
+    if constexpr (!json::isA<Data, QList>)
+        kept = BaseBuffer::getBufferData<Data>();
+    else if (auto records = BaseBuffer::getBufferDatas<typename Data::value_type>(); !records.isEmpty())
+        kept = std::move(records);
+    if (kept)
+        runLater(0, [answer = std::move(answer),
+                     reply = Reply<Data>{.data = std::move(*kept), .codeIndex = ResultCodeList::Success}] {
+            answer(reply);
+        });
+}
+
 // Posts an envelope (a Ticket, as a rule) to the service.
 template<class S, Envelope Entity>
 void request(const Entity &entity, Answer<typename S::Data> answer)
 {
     using Data = typename S::Data;
+    if constexpr (S::isBuffered)
+        if (!entity.loadCache.isNull())
+            return answerFromCache<Data>(std::move(answer));
+
     BaseServer::Request sent{.path = S::path, .ticket = toJson(entity), .startsSession = S::startsSession};
     if constexpr (std::same_as<Entity, BaseTicket>) {
         sent.host = entity.host;
@@ -40,7 +61,7 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
         } else if constexpr (!std::same_as<Data, Nothing>) {
             const bool hasData = json::read(got.json.value(QLatin1StringView(S::dataKey)), reply.data);
             if constexpr (S::isBuffered)
-                if (reply.ok() && hasData)
+                if (reply.ok() && hasData && got.isCurrent)
                     BaseBuffer::save(reply.data);
         }
         answer(reply);

@@ -29,7 +29,7 @@ struct Service
     static constexpr bool isBuffered = false;      // the data of its successful answers goes to the response cache
 };
 
-// The service itself decides when the cache answers in place of the platform.
+// A ticket with loadCache is answered from the cache, or not at all: ask first with it and then without.
 template<Path servicePath, class DataType, Host module = Host::Session>
 struct BufferService : Service<servicePath, DataType, module>
 {

@@ -207,6 +207,26 @@ TEST_F(Requests, ALostSignInIsAnnouncedOnce)
     EXPECT_EQ(notices, QStringList());
 }
 
+TEST_F(Requests, AKeptAnswerServesWhoeverAsksForIt)
+{
+    struct KeptInfo : BufferService<"/userinfo/basic", BaseUserLoginResultDataUserInfo>
+    {
+    };
+    signIn();
+    const Ticket fromCache{.loadCache = "1"};
+    bool answered = false;
+    request<KeptInfo>(fromCache, [&](const auto &) { answered = true; });
+    EXPECT_TRUE(ask<KeptInfo>(Ticket{}).ok());
+    EXPECT_FALSE(answered) << "nothing had been kept yet";
+
+    platform->refuse("/userinfo/basic", "B100184");
+    EXPECT_FALSE(ask<KeptInfo>(Ticket{}).ok());
+    const auto kept = ask<KeptInfo>(fromCache);
+    EXPECT_TRUE(kept.ok());
+    EXPECT_EQ(kept.data.sfzmhm, user);
+    EXPECT_EQ(platform->count("/userinfo/basic"), 2);
+}
+
 TEST_F(Requests, NothingOfOneUserReachesTheNext)
 {
     signIn();
