@@ -33,6 +33,8 @@ public:
     const std::vector<std::shared_ptr<Window>> &windows() const { return windows_; }
     std::shared_ptr<Window> keyWindow() const { return key_.lock(); }
     View *hitTest(const QPointF &position) const;
+    /// Takes a finger away from this view and all in it, before they show something else.
+    void cancelTouches(const View &view) { touches_.cancelIn(view); }
 
     /// What a person sees now.
     QImage picture();

@@ -153,6 +153,15 @@ void TouchDispatcher::cancel()
     takeFromTarget();
 }
 
+void TouchDispatcher::cancelIn(const View &view)
+{
+    const auto target = target_.lock();
+    if (!active_ || !target || !target->isInside(view))
+        return;
+    takeFromTarget();
+    chain_.clear();
+}
+
 bool TouchDispatcher::belongsToNativeItem() const
 {
     const auto target = target_.lock();

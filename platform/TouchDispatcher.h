@@ -15,6 +15,8 @@ public:
     void move(const QPointF &position);
     void release(const QPointF &position);
     void cancel();
+    /// Forgets the finger if it is on this view or one in it, unless something already drags.
+    void cancelIn(const View &view);
     bool isActive() const { return active_; }
     /// The touch goes to an item inside the view (a text input, a page) as long as nobody drags it away.
     bool belongsToNativeItem() const;
