@@ -13,7 +13,7 @@ constexpr qreal footerHeight = 44;
 class Refresh::Notice : public View
 {
 public:
-    Notice() : label_(add<Label>()), spinner_(add<Spinner>(QRectF(0, 0, 20, 20)))
+    Notice() : label_(add<Label>()), spinner_(make<Spinner>(QRectF(0, 0, 20, 20), QColor(0x99, 0x99, 0x99)))
     {
         label_->setFont(systemFont(14));
         label_->setTextColor(QColor(0x80, 0x80, 0x80));
@@ -24,9 +24,9 @@ public:
     void show(const QString &text, bool busy)
     {
         if (busy)
-            spinner_->start();
+            addSubview(spinner_);
         else
-            spinner_->stop();
+            spinner_->removeFromSuperview();
         label_->setText(text);
         setNeedsLayout();
     }

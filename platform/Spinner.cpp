@@ -7,28 +7,20 @@
 Spinner::Spinner(const QRectF &frame, const QColor &color) : View(frame), color_(color)
 {
     setTouchable(false);
-    setHidden(true);
     setNeedsDisplay();
-}
-
-void Spinner::start()
-{
-    if (!isHidden())
-        return;
-    setHidden(false);
-    setRotation(0);
-    animate(1, [this] { setRotation(360); }, {}, {.times = 0, .linear = true});
-}
-
-void Spinner::stop()
-{
-    setHidden(true);
-    setRotation(0);
 }
 
 void Spinner::draw(QPainter &painter)
 {
-    const qreal line = qMax(1.5, width() / 12);
-    painter.setPen(QPen(color_, line, Qt::SolidLine, Qt::RoundCap));
-    painter.drawArc(bounds().adjusted(line, line, -line, -line), 0, 280 * 16);
+    const qreal pen = qMax(1.5, width() / 13);
+    painter.setPen(QPen(color_, pen, Qt::SolidLine, Qt::RoundCap));
+    painter.drawArc(bounds().adjusted(pen, pen, -pen, -pen), 0, 280 * 16);
+}
+
+void Spinner::movedToWindow()
+{
+    if (window())
+        animate(1, [this] { setRotation(rotation() + 360); }, {}, {.times = 0, .linear = true});
+    else
+        setRotation(0); // ends the movement
 }

@@ -2,17 +2,15 @@
 
 #include "platform/View.h"
 
-/// A ring that turns for as long as something is on its way.
+/// Turns for as long as it is on the screen.
 class Spinner : public View
 {
 public:
-    explicit Spinner(const QRectF &frame, const QColor &color = QColor(0x99, 0x99, 0x99));
-
-    void start();
-    void stop();
+    explicit Spinner(const QRectF &frame = {0, 0, 40, 40}, const QColor &color = Qt::white);
 
 protected:
     void draw(QPainter &painter) override;
+    void movedToWindow() override;
 
 private:
     QColor color_;

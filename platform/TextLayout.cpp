@@ -62,6 +62,11 @@ QFont systemFont(qreal size, bool bold)
     return font;
 }
 
+qreal baselineOf(const QFont &font)
+{
+    return font.pixelSize() * baseline;
+}
+
 QSizeF textSize(const QString &text, const QFont &font, qreal width)
 {
     TextStyle style;

@@ -15,11 +15,15 @@ class QTextLayout;
 /// The phone's font; sizes are in points of the screen.
 QFont systemFont(qreal size, bool bold = false);
 
+/// How far below the top of its line a text stands.
+qreal baselineOf(const QFont &font);
+
 /// The room that a text takes when it is wrapped at the width, at least one line high.
 QSizeF textSize(const QString &text, const QFont &font, qreal width = 1e6);
 
 /// A stretch of text with a look of its own; what is unset comes from the label.
-struct TextRun {
+struct TextRun
+{
     QString text;
     QColor color;
     qreal size = 0;
@@ -27,7 +31,8 @@ struct TextRun {
     bool underline = false;
 };
 
-struct TextStyle {
+struct TextStyle
+{
     QFont font = systemFont(17);
     QColor color = Qt::black;
     Qt::Alignment alignment = Qt::AlignLeft;

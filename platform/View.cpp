@@ -24,10 +24,9 @@ QColor between(const QColor &from, const QColor &to, double progress)
 {
     // A colour fades in from itself made clear, not from black.
     const QColor start = from.alpha() ? from : QColor(to.red(), to.green(), to.blue(), 0);
-    return QColor::fromRgbF(float(between(start.redF(), to.redF(), progress)),
-                            float(between(start.greenF(), to.greenF(), progress)),
-                            float(between(start.blueF(), to.blueF(), progress)),
-                            float(between(start.alphaF(), to.alphaF(), progress)));
+    return QColor::fromRgbF(
+        float(between(start.redF(), to.redF(), progress)), float(between(start.greenF(), to.greenF(), progress)),
+        float(between(start.blueF(), to.blueF(), progress)), float(between(start.alphaF(), to.alphaF(), progress)));
 }
 
 } // namespace
@@ -344,7 +343,8 @@ void View::touchCancelled()
 
 void View::endEditing()
 {
-    QQuickItem *editing = item_->window() ? item_->window()->activeFocusItem() : nullptr;
+    // Not the active one: the keyboard also closes while another app is in front.
+    QQuickItem *editing = item_->window() ? item_->window()->contentItem()->scopedFocusItem() : nullptr;
     if (editing && (editing == item_.get() || item_->isAncestorOf(editing)))
         editing->setFocus(false);
 }

@@ -3,12 +3,11 @@
 #include "platform/Animation.h"
 #include "platform/ImageView.h"
 #include "platform/Label.h"
+#include "platform/Spinner.h"
 #include "platform/Timer.h"
 #include "platform/Window.h"
 #include "ui/Colors.h"
 #include "ui/Text.h"
-
-#include <QPainter>
 
 namespace {
 
@@ -26,7 +25,8 @@ std::shared_ptr<Kind> shownOn(const View &view)
 
 void fadeOut(const std::shared_ptr<View> &view)
 {
-    animate(fadeSeconds, [&] { view->setAlpha(0); }, [view] { view->removeFromSuperview(); });
+    animate(
+        fadeSeconds, [&] { view->setAlpha(0); }, [view] { view->removeFromSuperview(); });
 }
 
 class Toast : public View
@@ -48,25 +48,6 @@ public:
         setBackgroundColor(boxColor);
         setCornerRadius(10);
         setTouchable(false);
-    }
-};
-
-class Spinner : public View
-{
-public:
-    explicit Spinner(const QRectF &frame) : View(frame) { setNeedsDisplay(); }
-
-protected:
-    void draw(QPainter &painter) override
-    {
-        painter.setPen(QPen(Qt::white, 3, Qt::SolidLine, Qt::RoundCap));
-        painter.drawArc(bounds().adjusted(3, 3, -3, -3), 0, 280 * 16);
-    }
-
-    void movedToWindow() override
-    {
-        if (window())
-            animate(1, [this] { setRotation(rotation() + 360); }, {}, {.times = 0, .linear = true});
     }
 };
 
