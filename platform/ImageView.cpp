@@ -1,5 +1,7 @@
 #include "platform/ImageView.h"
 
+#include "platform/RemoteImage.h"
+
 #include <QPainter>
 
 ImageView::ImageView(const QRectF &frame, const Image &image) : View(frame), image_(image)
@@ -12,8 +14,19 @@ ImageView::ImageView(const Image &image) : ImageView({QPointF(), image.size()}, 
 
 void ImageView::setImage(const Image &image)
 {
+    ++changes_;
     image_ = image;
     setNeedsDisplay();
+}
+
+void ImageView::setUrl(const QString &address, const Image &placeholder)
+{
+    setImage(placeholder);
+    fetchImage(address, [weak = weak_from_this(), mine = changes_](const Image &image) {
+        const auto self = std::static_pointer_cast<ImageView>(weak.lock());
+        if (self && self->changes_ == mine && !image.isNull())
+            self->setImage(image);
+    });
 }
 
 void ImageView::setContentMode(ContentMode mode)

@@ -15,6 +15,8 @@ public:
 
     const Image &image() const { return image_; }
     void setImage(const Image &image);
+    /// Shows the placeholder until the picture at the web address is there. A later picture or address wins.
+    void setUrl(const QString &address, const Image &placeholder = {});
     void setContentMode(ContentMode mode);
     QSizeF sizeThatFits(const QSizeF &) const override { return image_.size(); }
 
@@ -23,6 +25,7 @@ protected:
 
 private:
     Image image_;
+    int changes_ = 0;
     ContentMode mode_ = ContentMode::Fill;
 };
 

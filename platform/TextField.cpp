@@ -11,7 +11,6 @@ constexpr qreal clearWidth = 26;
 
 constexpr char type[] = R"(TextInput {
     clip: true
-    passwordCharacter: "•"
 )";
 
 /// A white cross on a grey disc, as on every phone.
@@ -56,7 +55,7 @@ void TextField::setSecure(bool secure)
 
 QString TextField::readableText() const
 {
-    return secure_ && !text().isEmpty() ? QString(text().size(), u'•') : TextInput::readableText();
+    return secure_ && !text().isEmpty() ? QString(text().size(), u'●') : TextInput::readableText();
 }
 
 void TextField::setClearButton(bool shown)

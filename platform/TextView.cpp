@@ -55,6 +55,8 @@ bool TextView::scrollBy(const QPointF &points)
 
 void TextView::showCursor()
 {
+    if (!isEditing())
+        return;
     const QRectF cursor = input().get<QRectF>("cursorRectangle");
     if (cursor.bottom() - scrolled_ > textRoom().height())
         scrollTo(cursor.bottom() - textRoom().height());
@@ -64,8 +66,7 @@ void TextView::showCursor()
 
 void TextView::editingChanged()
 {
-    if (isEditing())
-        showCursor();
+    showCursor();
 }
 
 void TextView::layoutSubviews()

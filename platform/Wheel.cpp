@@ -109,7 +109,7 @@ void Wheel::draw(QPainter &painter)
             style.color = QColor(0xb8, 0xb8, 0xb8);
         const TextLayout text({{texts_[row]}}, style, qMax(1.0, width()));
         painter.save();
-        painter.setOpacity(1 - 0.85 * turned);
+        painter.setOpacity(1 - turned * turned);
         painter.translate(0, middle + away * (1 - 0.12 * turned));
         painter.scale(1, 1 - 0.35 * turned * turned);
         text.draw(painter, {0, -text.size().height() / 2});

@@ -1,0 +1,305 @@
+#include "platform/WebView.h"
+
+#include "platform/Label.h"
+#include "platform/Qml.h"
+
+#include <QCoreApplication>
+#include <QTextDocumentFragment>
+
+#ifdef Q_OS_UNIX
+#include <unistd.h>
+#endif
+
+namespace {
+
+constexpr char source[] = R"(
+import QtQuick
+import QtWebEngine
+WebEngineView {
+    id: page
+    property bool refused
+    property bool scalesToFit
+    signal asked(url address)
+    signal started()
+    signal finished()
+    signal failed(string reason)
+
+    onNavigationRequested: request => {
+        refused = false
+        if (request.isMainFrame)
+            asked(request.url)
+        if (refused)
+            request.reject()
+    }
+    onLoadingChanged: info => {
+        if (info.status === WebEngineView.LoadStartedStatus) {
+            zoomFactor = 1
+            started()
+        } else if (info.status === WebEngineView.LoadSucceededStatus) {
+            finished()
+            fit()
+        } else if (info.status === WebEngineView.LoadFailedStatus) {
+            failed(info.errorString)
+        }
+    }
+    function fit() {
+        if (scalesToFit)
+            runJavaScript("document.documentElement.scrollWidth", wide => {
+                if (wide > page.width)
+                    page.zoomFactor = Math.max(0.25, page.width / wide)
+            })
+    }
+    // A phone has one window: what asks for another one opens in this.
+    onNewWindowRequested: request => { url = request.requestedUrl }
+    onRenderProcessTerminated: failed("The page's process has ended")
+    onContextMenuRequested: request => { request.accepted = true }
+})";
+
+WebView::Site site;
+
+/// What a page may lead to. Other schemes would start programs of the desktop, or read its files.
+bool belongsToTheWeb(const QUrl &address)
+{
+    static const QStringList schemes{"http", "https", "about", "data", "blob"};
+    return schemes.contains(address.scheme());
+}
+
+} // namespace
+
+class WebView::Browser
+{
+public:
+    virtual ~Browser() = default;
+    virtual void load(const QUrl &address) = 0;
+    virtual void loadHtml(const QString &html) = 0;
+    virtual void stop() = 0;
+    virtual void run(const QString &script) = 0;
+    virtual QUrl address() const = 0;
+    virtual QString text() const { return {}; }
+    virtual void resize(const QSizeF &size, bool fits) = 0;
+};
+
+class WebView::Chromium : public Browser
+{
+public:
+    explicit Chromium(WebView &view) : view_(view), page_(source, view.item())
+    {
+        if (!page_.item()) {
+            qWarning("No web pages here: %s", qPrintable(page_.error()));
+            return;
+        }
+        page_.on("asked(QUrl)", [this](const QVariantList &values) {
+            const QUrl address = values.front().toUrl();
+            if (!view_.allows(address) || !belongsToTheWeb(address))
+                page_.set("refused", true);
+        });
+        page_.on("started()", [this](const auto &) { view_.started(); });
+        page_.on("finished()", [this](const auto &) { view_.finished(); });
+        page_.on("failed(QString)", [this](const QVariantList &values) { view_.failed(values.front().toString()); });
+    }
+
+    void load(const QUrl &address) override
+    {
+        if (!page_.item())
+            return failLater();
+        page_.set("url", address);
+    }
+
+    void loadHtml(const QString &html) override
+    {
+        if (!page_.item())
+            return failLater();
+        QMetaObject::invokeMethod(page_.item(), "loadHtml", Q_ARG(QString, html));
+    }
+
+    void stop() override
+    {
+        if (page_.item())
+            page_.call("stop");
+    }
+
+    void run(const QString &script) override
+    {
+        if (page_.item())
+            QMetaObject::invokeMethod(page_.item(), "runJavaScript", Q_ARG(QString, script));
+    }
+
+    QUrl address() const override { return page_.item() ? page_.get<QUrl>("url") : QUrl(); }
+
+    void resize(const QSizeF &size, bool fits) override
+    {
+        if (!page_.item())
+            return;
+        page_->setSize(size);
+        page_.set("scalesToFit", fits);
+    }
+
+private:
+    void failLater()
+    {
+        afterThisEvent([weak = view_.weak_from_this(), reason = page_.error()] {
+            if (const auto view = std::static_pointer_cast<WebView>(weak.lock()))
+                view->failed(reason);
+        });
+    }
+
+    WebView &view_;
+    QmlItem page_;
+};
+
+class WebView::StandIn : public Browser
+{
+public:
+    explicit StandIn(WebView &view) : view_(view), text_(view.add<Label>())
+    {
+        text_->setMaxLines(0);
+        text_->setAlignsTop(true);
+    }
+
+    void load(const QUrl &address) override
+    {
+        if (!view_.allows(address) || !belongsToTheWeb(address))
+            return;
+        address_ = address;
+        show([address] { return site(address); });
+    }
+
+    void loadHtml(const QString &html) override
+    {
+        address_ = QUrl("about:blank");
+        show([html] { return std::optional(html); });
+    }
+
+    void stop() override { ++loads_; }
+    void run(const QString &) override {}
+    QUrl address() const override { return address_; }
+    QString text() const override { return text_->text(); }
+    void resize(const QSizeF &size, bool) override { text_->setFrame({QPointF(), size}); }
+
+private:
+    void show(const std::function<std::optional<QString>()> &answer)
+    {
+        view_.started();
+        afterThisEvent([weak = view_.weak_from_this(), this, mine = ++loads_, answer] {
+            const auto view = std::static_pointer_cast<WebView>(weak.lock());
+            if (!view || mine != loads_)
+                return;
+            const auto html = answer();
+            if (!html)
+                return view->failed("No page there");
+            text_->setText(QTextDocumentFragment::fromHtml(*html).toPlainText());
+            view->finished();
+        });
+    }
+
+    WebView &view_;
+    std::shared_ptr<Label> text_;
+    QUrl address_;
+    int loads_ = 0;
+};
+
+WebView::WebView(const QRectF &frame) : View(frame)
+{
+    setBackgroundColor(Qt::white);
+}
+
+WebView::~WebView() = default;
+
+void WebView::prepare()
+{
+    QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
+#ifdef Q_OS_UNIX
+    // The browser's sandbox can't be set up by root, and only then is it left out.
+    if (geteuid() == 0)
+        qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1");
+#endif
+}
+
+void WebView::standIn(Site answers)
+{
+    site = std::move(answers);
+}
+
+WebView::Browser &WebView::browser()
+{
+    if (!browser_) {
+        if (site)
+            browser_ = std::make_unique<StandIn>(*this);
+        else
+            browser_ = std::make_unique<Chromium>(*this);
+        browser_->resize(bounds().size(), scales_);
+    }
+    return *browser_;
+}
+
+void WebView::load(const QUrl &address)
+{
+    browser().load(address);
+}
+
+void WebView::follow(const QUrl &link)
+{
+    browser().load(link);
+}
+
+void WebView::loadHtml(const QString &html)
+{
+    browser().loadHtml(html);
+}
+
+void WebView::stop()
+{
+    if (browser_)
+        browser_->stop();
+}
+
+void WebView::runScript(const QString &script)
+{
+    browser().run(script);
+}
+
+void WebView::setScalesToFit(bool scales)
+{
+    scales_ = scales;
+    setNeedsLayout();
+}
+
+QUrl WebView::address() const
+{
+    return browser_ ? browser_->address() : QUrl();
+}
+
+QString WebView::readableText() const
+{
+    return browser_ ? browser_->text() : QString();
+}
+
+void WebView::layoutSubviews()
+{
+    if (browser_)
+        browser_->resize(bounds().size(), scales_);
+}
+
+bool WebView::allows(const QUrl &address) const
+{
+    const auto allows = allows_;
+    return !allows || allows(address);
+}
+
+void WebView::started()
+{
+    if (const auto action = start_)
+        action();
+}
+
+void WebView::finished()
+{
+    if (const auto action = finish_)
+        action();
+}
+
+void WebView::failed(const QString &reason)
+{
+    if (const auto action = fail_)
+        action(reason);
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/View.h"
+
+#include <QUrl>
+
+/// A web page inside a screen. Certificates are always checked.
+/// The browser is loaded with the first page. Where it can't be, every load fails and says so.
+class WebView : public View
+{
+public:
+    explicit WebView(const QRectF &frame = {});
+    ~WebView() override;
+
+    void load(const QUrl &address);
+    void loadHtml(const QString &html);
+    void stop();
+    /// Runs in the page that shows now.
+    void runScript(const QString &script);
+    /// Makes a page that is wider than the view as wide as the view.
+    void setScalesToFit(bool scales);
+    /// Where the page is now, after redirects and taps on links.
+    QUrl address() const;
+
+    void onStart(std::function<void()> action) { start_ = std::move(action); }
+    void onFinish(std::function<void()> action) { finish_ = std::move(action); }
+    void onFail(std::function<void(const QString &reason)> action) { fail_ = std::move(action); }
+    /// Asked before every navigation, the first included. False refuses it, which is no failure.
+    void onNavigate(std::function<bool(const QUrl &address)> allows) { allows_ = std::move(allows); }
+
+    QString readableText() const override;
+
+    /// Call it before the application object is made.
+    static void prepare();
+    /// Takes the browser's place, in tests: gives the HTML at an address, or nothing where loading fails.
+    /// Its pages show as plain text, and follow() taps a link.
+    using Site = std::function<std::optional<QString>(const QUrl &address)>;
+    static void standIn(Site site);
+    void follow(const QUrl &link);
+
+protected:
+    void layoutSubviews() override;
+    bool hostsNativeItem() const override { return true; }
+    bool isControl() const override { return true; }
+
+private:
+    class Browser;
+    class Chromium;
+    class StandIn;
+
+    Browser &browser();
+    bool allows(const QUrl &address) const;
+    void started();
+    void finished();
+    void failed(const QString &reason);
+
+    std::unique_ptr<Browser> browser_;
+    bool scales_ = false;
+    std::function<void()> start_, finish_;
+    std::function<void(const QString &)> fail_;
+    std::function<bool(const QUrl &)> allows_;
+};
