@@ -19,10 +19,14 @@ WebEngineView {
     id: page
     property bool refused
     property bool scalesToFit
+    property bool pending
     signal asked(url address)
     signal started()
     signal finished()
     signal failed(string reason)
+
+    // All other schemes come to onNavigationRequested too, which lets none through to the desktop.
+    settings.unknownUrlSchemePolicy: WebEngineSettings.AllowAllUnknownUrlSchemes
 
     onNavigationRequested: request => {
         refused = false
@@ -33,13 +37,18 @@ WebEngineView {
     }
     onLoadingChanged: info => {
         if (info.status === WebEngineView.LoadStartedStatus) {
-            zoomFactor = 1
-            started()
-        } else if (info.status === WebEngineView.LoadSucceededStatus) {
+            if (!refused) {
+                pending = true
+                started()
+            }
+        } else if (info.status === WebEngineView.LoadFailedStatus && !refused) {
+            pending = false
+            failed(info.errorString)
+        } else if (pending) {
+            // Also where the load was stopped or led to a refused address: what shows then stays.
+            pending = false
             finished()
             fit()
-        } else if (info.status === WebEngineView.LoadFailedStatus) {
-            failed(info.errorString)
         }
     }
     function fit() {
@@ -82,7 +91,9 @@ public:
 class WebView::Chromium : public Browser
 {
 public:
-    explicit Chromium(WebView &view) : view_(view), page_(source, view.item())
+    /// Without prepare() the browser would end the whole app: then there is none.
+    explicit Chromium(WebView &view)
+        : view_(view), page_(QCoreApplication::testAttribute(Qt::AA_ShareOpenGLContexts) ? source : "", view.item())
     {
         if (!page_.item()) {
             qWarning("No web pages here: %s", qPrintable(page_.error()));

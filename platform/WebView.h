@@ -23,6 +23,7 @@ public:
     QUrl address() const;
 
     void onStart(std::function<void()> action) { start_ = std::move(action); }
+    /// Also where a load was stopped or led to a refused address: what shows then stays. So each start has one end.
     void onFinish(std::function<void()> action) { finish_ = std::move(action); }
     void onFail(std::function<void(const QString &reason)> action) { fail_ = std::move(action); }
     /// Asked before every navigation, the first included. False refuses it, which is no failure.

@@ -128,6 +128,15 @@ TEST_F(OwnHome, APageTellsHowItLoadsAndMayBeRefusedALink)
     WebView::standIn({});
 }
 
+TEST_F(OwnHome, APageWithoutABrowserFails)
+{
+    QString reason;
+    const auto page = window->add<WebView>(window->bounds());
+    page->onFail([&](const QString &why) { reason = why; });
+    page->load(QUrl("https://pay.example"));
+    EXPECT_TRUE(person.waitUntil([&] { return !reason.isEmpty(); }));
+}
+
 TEST_F(OwnHome, ComingBackTellsTheTimeAway)
 {
     const auto listener = std::make_shared<int>();
