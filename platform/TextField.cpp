@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr qreal clearWidth = 26;
+constexpr qreal clearWidth = 26, discSize = 0.55;
 
 constexpr char type[] = R"(TextInput {
     clip: true
@@ -51,6 +51,7 @@ void TextField::setSecure(bool secure)
     constexpr int normal = 0, password = 2; // TextInput.Normal, TextInput.Password
     secure_ = secure;
     input().set("echoMode", secure ? password : normal);
+    setNeedsLayout();
 }
 
 QString TextField::readableText() const
@@ -144,8 +145,13 @@ void TextField::layoutSubviews()
     const QRectF room = textRoom();
     input()->setPosition(room.topLeft());
     input()->setSize(room.size());
-    const qreal line = textSize(QString(), font()).height();
-    input().set("topPadding", std::round(qMax(0.0, (room.height() - line) / 2 - lineOffset())));
+    QFont shown = font();
+    if (secure_) // the font's discs are as large as its characters
+        shown.setPixelSize(qMax(1, qRound(shown.pixelSize() * discSize)));
+    input().set("font", shown);
+    input().set("cursorScale", secure_ ? 1 / discSize : 1);
+    const qreal line = textSize(QString(), shown).height();
+    input().set("topPadding", std::round(qMax(0.0, (room.height() - line) / 2 - lineOffset(shown))));
 }
 
 void TextField::draw(QPainter &painter)

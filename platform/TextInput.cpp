@@ -16,9 +16,11 @@ constexpr char commonParts[] = R"(
     selectByMouse: true
     selectionColor: "#b3d4fc"
     selectedTextColor: color
+    property real cursorScale: 1
     cursorDelegate: Rectangle {
         id: cursor
         width: 2
+        transform: Scale { origin.y: cursor.height / 2; yScale: input.cursorScale }
         color: "#426bf2"
         visible: input.cursorVisible && lit
         property bool lit: true
@@ -194,9 +196,9 @@ void TextInput::setFont(const QFont &font)
     setNeedsDisplay();
 }
 
-qreal TextInput::lineOffset() const
+qreal TextInput::lineOffset(const QFont &font)
 {
-    return QFontMetricsF(font_).ascent() - baselineOf(font_);
+    return QFontMetricsF(font).ascent() - baselineOf(font);
 }
 
 void TextInput::setTextColor(const QColor &color)

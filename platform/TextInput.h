@@ -74,7 +74,7 @@ protected:
     bool hostsNativeItem() const override { return true; }
     bool showsPlaceholder() const;
     /// How far below the top of a line of the inner item a label of the same font would begin.
-    qreal lineOffset() const;
+    static qreal lineOffset(const QFont &font);
     /// The text, or who has the keyboard, is another now.
     virtual void editingChanged() {}
     void reportChange();

@@ -84,5 +84,5 @@ void TextView::draw(QPainter &painter)
     const QRectF room = textRoom();
     const TextStyle style{.font = font(), .color = placeholderColor()};
     TextLayout({{placeholder()}}, style, qMax(1.0, room.width()))
-        .draw(painter, {room.left(), room.top() + lineOffset()});
+        .draw(painter, {room.left(), room.top() + lineOffset(font())});
 }

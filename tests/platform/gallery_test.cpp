@@ -16,6 +16,8 @@
 
 #include <gtest/gtest.h>
 
+#include <QPainter>
+
 namespace {
 
 const QColor blue(0x42, 0x6b, 0xf2), grey(0xf0, 0xf0, 0xf0);
@@ -61,6 +63,35 @@ protected:
         const auto underlined = example<Label>(24, "0371-58858");
         underlined->setUnderlined(true);
         underlined->setAlignment(Qt::AlignRight);
+    }
+};
+
+class Pictures : public Page
+{
+protected:
+    void viewDidLoad() override
+    {
+        Page::viewDidLoad();
+        setTitle("图片");
+        QImage photo(300, 150, QImage::Format_RGB32);
+        photo.fill(blue);
+        QPainter painter(&photo);
+        painter.setBrush(Qt::yellow);
+        painter.drawEllipse(75, 0, 150, 150);
+        painter.end();
+        for (const ContentMode mode :
+             {ContentMode::Fill, ContentMode::AspectFit, ContentMode::AspectFill, ContentMode::Center}) {
+            const auto picture = example<ImageView>(80, photo);
+            picture->setContentMode(mode);
+            picture->setClipsToBounds(true);
+            picture->setBackgroundColor(Qt::white);
+        }
+        const auto round = example<ImageView>(80, photo);
+        round->setWidth(80);
+        round->setContentMode(ContentMode::AspectFill);
+        round->setCornerRadius(40);
+        round->setClipsToBounds(true);
+        round->setBorder(2, Qt::white);
     }
 };
 
@@ -193,6 +224,12 @@ TEST_P(Gallery, ShowsTexts)
     open<Texts>();
     EXPECT_TRUE(person.sees("累计 3 分"));
     look("texts");
+}
+
+TEST_P(Gallery, ShowsPictures)
+{
+    open<Pictures>();
+    look("pictures");
 }
 
 TEST_P(Gallery, ShowsButtons)
