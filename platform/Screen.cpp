@@ -171,12 +171,12 @@ bool Screen::handleWheel(const QWheelEvent &event)
 
 void Screen::handleKey(const QKeyEvent &event)
 {
-    // What lies on top answers, also when that is an alert that has no use for the key.
-    if (windows_.empty() || !windows_.back()->rootViewController())
+    if (windows_.empty())
         return;
-    ViewController &front = windows_.back()->rootViewController()->frontmost();
+    // What lies on top answers, also when that is an alert that has no use for the key.
+    const auto top = windows_.back();
     if (event.key() == Qt::Key_Back || event.key() == Qt::Key_Escape)
-        front.back();
-    else if (event.key() == Qt::Key_F9) // stands in for shaking the phone
-        front.shaken();
+        top->back();
+    else if (event.key() == Qt::Key_F9 && top->rootViewController()) // stands in for shaking the phone
+        top->rootViewController()->frontmost().shaken();
 }

@@ -66,13 +66,22 @@ public:
     void removeFromParent();
     const std::vector<std::shared_ptr<ViewController>> &children() const { return children_; }
 
-    /// Wraps an answer or a late call: once this screen has been left it does nothing.
+    /// Wraps an answer or a late call: once this screen has been left it does nothing. What the function returns
+    /// comes as an optional, empty when it did not run.
     template<class Function>
     auto whileOpen(Function function)
     {
         return [self = weak_from_this(), function = std::move(function)](auto &&...arguments) mutable {
-            if (const auto open = self.lock(); open && !open->isLeft())
-                function(std::forward<decltype(arguments)>(arguments)...);
+            using Result = std::invoke_result_t<Function &, decltype(arguments)...>;
+            const auto open = self.lock();
+            const bool runs = open && !open->isLeft();
+            if constexpr (std::is_void_v<Result>) {
+                if (runs)
+                    function(std::forward<decltype(arguments)>(arguments)...);
+            } else {
+                return runs ? std::optional<Result>(function(std::forward<decltype(arguments)>(arguments)...))
+                            : std::nullopt;
+            }
         };
     }
     /// Popped, dismissed or removed, perhaps while still sliding away.

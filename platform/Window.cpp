@@ -53,6 +53,12 @@ bool Window::isVisible() const
     return std::ranges::any_of(Screen::main().windows(), [this](const auto &window) { return window.get() == this; });
 }
 
+void Window::back()
+{
+    if (root_)
+        root_->frontmost().back();
+}
+
 std::shared_ptr<Window> Window::key()
 {
     return Screen::main().keyWindow();

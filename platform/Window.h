@@ -22,6 +22,9 @@ public:
     void hide();
     bool isVisible() const;
 
+    /// The phone's back key, which goes to the topmost window.
+    virtual void back();
+
     static std::shared_ptr<Window> key();
 
 protected:

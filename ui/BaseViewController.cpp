@@ -1,6 +1,33 @@
 #include "ui/BaseViewController.h"
 
+#include "platform/Button.h"
+#include "platform/NavigationController.h"
+#include "ui/Alert.h"
 #include "ui/Toast.h"
+
+namespace {
+
+void returnToBusinesses(NavigationController &navigation)
+{
+    const auto &stack = navigation.viewControllers();
+    const auto *second = stack.size() > 1 ? dynamic_cast<BaseViewController *>(stack[1].get()) : nullptr;
+    navigation.popTo(second && second->beginsBusinesses() ? *stack[1] : *stack[0]);
+}
+
+} // namespace
+
+void BaseViewController::setBackToHome(bool shown)
+{
+    if (!shown)
+        return;
+    navigationItem().right = {barButton(Image::named("hall"), [this] {
+        confirm("是否返回主业务？", whileOpen([this] {
+                    if (auto *navigation = navigationController())
+                        returnToBusinesses(*navigation);
+                }));
+    })};
+    updateNavigationItem();
+}
 
 void BaseViewController::makeToast(const QString &text)
 {
