@@ -6,6 +6,7 @@
 
 namespace {
 
+const QColor usableColor = 0xe9f0f8;
 constexpr qreal titleHeight = 40, weekdayHeight = 30;
 
 /// Sunday is the first column.
@@ -33,9 +34,10 @@ public:
     Day(const QRectF &cell, const QDate &day) : Button(cell, QString::number(day.day())), date(day)
     {
         setFont(systemFont(16));
-        setTitleColor(darkBlackColor());
+        setTitleColor(qiroBlueColor());
         setTitleColor(Qt::white, ControlState::Selected);
         setTitleColor(lineColor(), ControlState::Disabled);
+        setBackgroundColor(usableColor);
         setCornerRadius(cell.width() / 2);
     }
 
@@ -44,7 +46,7 @@ public:
 protected:
     void stateChanged() override
     {
-        setBackgroundColor(isSelected() ? qiroBlueColor() : Qt::transparent);
+        setBackgroundColor(isSelected() ? qiroBlueColor() : isEnabled() ? usableColor : Qt::transparent);
         Button::stateChanged();
     }
 };

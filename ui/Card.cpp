@@ -10,14 +10,14 @@
 
 namespace {
 
-constexpr qreal margin = 15, gap = 10, buttonHeight = 40;
+constexpr qreal radius = 6, margin = 15, gap = 10, buttonHeight = 40;
 
 std::shared_ptr<Button> cardButton(const QString &title, bool expected)
 {
     auto button = make<Button>(QRectF(0, 0, 0, buttonHeight), title);
-    button->setFont(systemFont(16));
+    button->setFont(systemFont(15));
     button->setCornerRadius(5);
-    button->setInsets({6, 0, 6, 0});
+    button->setInsets({5, 0, 5, 0});
     button->setTitleColor(expected ? Qt::white : midBlackColor());
     button->setBackgroundColor(expected ? qiroBlueColor() : Qt::white);
     if (!expected)
@@ -30,7 +30,7 @@ std::shared_ptr<Button> cardButton(const QString &title, bool expected)
 Card::Card(const QString &title, qreal width) : View({0, 0, width, 0}), bar_(title.isEmpty() ? 0 : barHeight)
 {
     setBackgroundColor(Qt::white);
-    setCornerRadius(6);
+    setCornerRadius(radius);
     setClipsToBounds(true);
     setNeedsDisplay();
     if (title.isEmpty())
@@ -66,15 +66,22 @@ void Card::setButtons(const QStringList &titles, const std::function<void(int)> 
 std::shared_ptr<ScrollView> Card::setContent(const std::shared_ptr<View> &content, qreal highest)
 {
     const QRectF screen = Screen::main().applicationFrame();
-    const qreal below = buttons_ ? buttons_->height() + margin : 0;
-    const qreal room = std::min({content->height(), highest, screen.height() - 2 * margin - bar_ - below});
+    const qreal below = buttons_ ? buttons_->height() + margin : radius;
+    highest = qMin(highest, screen.height() - 2 * margin - bar_ - below);
+    const bool scrolls = content->height() > highest;
+    // Text that goes on below the buttons must not seem to end at them.
+    const qreal apart = scrolls && buttons_ ? margin : 0;
+    const qreal room = scrolls ? highest - apart : content->height();
+
     const auto scroll = add<ScrollView>(QRectF(0, bar_, width(), room));
     scroll->setContentSize({width(), content->height()});
     scroll->addSubview(content);
     content->setFrame({{(width() - content->width()) / 2, 0}, content->frame().size()});
+    if (apart > 0)
+        add<View>(QRectF(0, bar_ + room, width(), 1))->setBackgroundColor(lineColor());
     if (buttons_)
-        buttons_->setTop(bar_ + room);
-    setHeight(bar_ + room + below);
+        buttons_->setTop(bar_ + room + apart);
+    setHeight(bar_ + room + apart + below);
     setCenter(screen.center());
     return scroll;
 }

@@ -11,22 +11,25 @@
 
 namespace {
 
-const QColor currentColor = 0xf39800;
+const QColor currentColor = 0xf39800, separatorColor = 0xe8e8e8;
 
 class Row : public Control
 {
 public:
-    Row(qreal top, qreal width, const QString &text, bool current) : Control({0, top, width, 0})
+    Row(qreal top, qreal width, const QString &text, bool current) : Control(QRectF(0, top, width, 0))
     {
         constexpr qreal side = 15, above = 10;
         const auto label = add<Label>(QRectF(side, 0, width - 2 * side, 0), text);
         label->setFont(systemFont(16, current));
         label->setTextColor(current ? currentColor : darkBlackColor());
         label->setMaxLines(0);
+        label->setLineSpacing(3);
         const qreal needed = label->sizeThatFits({label->width(), 1e6}).height() + 2 * above;
         setHeight(std::ceil(qMax(needed, DesignScale::ofScreen().y(44))));
         label->setHeight(height());
-        add<View>(QRectF(side, height() - 0.5, width - side, 0.5))->setBackgroundColor(lineColor());
+        // The first row has the title's bar above it.
+        if (top > 0)
+            add<View>(QRectF(side, 0, width - side, 1))->setBackgroundColor(separatorColor);
     }
 
 protected:

@@ -1,3 +1,4 @@
+#include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/ImageView.h"
 #include "platform/Label.h"
@@ -12,6 +13,7 @@
 #include "ui/CarCodes.h"
 #include "ui/FilterViewController.h"
 #include "ui/Panel.h"
+#include "ui/PopTimeSelectView.h"
 #include "ui/UIPopoverListView.h"
 #include "ui/UIPresentModalViewController.h"
 #include "ui/UIProvinceKeyboard.h"
@@ -136,6 +138,21 @@ TEST_P(Panels, ProvinceKeyboardReportsItsKey)
     EXPECT_TRUE(onlyTheApp());
 }
 
+TEST_P(Panels, DatesStayWithinTheirLimits)
+{
+    QDate date;
+    const auto choose = [&](const QDate &day) { date = day; };
+    chooseDate({.earliest = {2024, 2, 10}, .latest = {2024, 3, 5}, .date = {2030, 1, 1}}, choose);
+    look("date");
+    person.tap("取消");
+    EXPECT_FALSE(date.isValid());
+    EXPECT_TRUE(onlyTheApp());
+    chooseDate({.earliest = {2024, 2, 10}, .latest = {2024, 3, 5}, .date = {2030, 1, 1}}, choose);
+    person.tap("确定");
+    EXPECT_EQ(date, QDate(2024, 3, 5));
+    EXPECT_TRUE(onlyTheApp());
+}
+
 TEST_P(Panels, OneModalAtATimeFitsTheScreen)
 {
     showWithContentView(make<ImageView>(QRectF(0, 0, 263, 183), Image::named("news_banner")));
@@ -238,6 +255,20 @@ TEST_P(Panels, AnAnswerMayKeepItsAlert)
     person.tap("确定");
     EXPECT_TRUE(onlyTheApp());
     EXPECT_EQ(answers, 2);
+}
+
+TEST_P(Panels, MovementsMayBeCutShort)
+{
+    setAnimationsEnabled(true);
+    for (const double seconds : {0.0, 0.1, 0.4}) {
+        auto &filter = FilterViewController::sharedFilterController();
+        filter.presentWithContentViewController(make<Page>("筛选"));
+        confirm("第一个", [&] { filter.dismissAnimated(); });
+        person.wait(seconds);
+        ASSERT_TRUE(person.tap("确定"));
+        EXPECT_TRUE(onlyTheApp());
+    }
+    setAnimationsEnabled(false);
 }
 
 } // namespace
