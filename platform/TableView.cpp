@@ -170,7 +170,8 @@ void TableView::measure()
             section.rows.reserve(std::size_t(qMax(0, rows)) + 1);
             for (int row = 0; row < rows; ++row) {
                 const qreal height = source->heightForRow({index, row});
-                section.rows.push_back(top += height >= 0 ? height : rowHeight_);
+                // A row that ended between two pixels would lose the line below it.
+                section.rows.push_back(top += std::round(height >= 0 ? height : rowHeight_));
             }
             section.footer = bandHeight(*source, index, false);
             top += section.footer;
