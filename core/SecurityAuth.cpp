@@ -28,7 +28,7 @@ static QString installationId()
     return made;
 }
 
-static QString withSlash(const QString &url)
+QString withSlash(const QString &url)
 {
     const QString trimmed = url.trimmed();
     return trimmed.endsWith('/') ? trimmed : trimmed + '/';

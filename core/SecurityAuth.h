@@ -24,6 +24,8 @@ protected:
     QMap<Host, QString> moduleHosts;
 };
 
+QString withSlash(const QString &url); // as a base URL must end
+
 // The session: who is signed in, with which keys, and where the servers are.
 class SecurityAuth : public UserState
 {

@@ -24,13 +24,15 @@ enum class GeocodeError {
     NoBusesInCity,
     NoBusesBetweenCities,
     NothingFound,
-    TooNear
+    TooNear,
+    Unknown
 };
 
 struct Address
 {
     QString province, city;
     Coordinate location;
+    QString address; // all of it in one text
 };
 using AddressReply = std::function<void(const Address &, GeocodeError)>;
 
