@@ -1,0 +1,50 @@
+#include "features/regions/BaiduLocationManager.h"
+
+static const QString allowLocating = "无法获取你的位置信息。请到手机系统的[设置]->[隐私]->[定位服务]中打开定位服务，"
+                                     "并允许畅途58858使用定位服务";
+
+static QString errorText(GeocodeError error)
+{
+    static const QStringList texts = {
+        {},          "检索词有岐义", "检索地址有岐义", "该城市不支持公交搜索", "不支持跨城市公交", "没有找到检索结果",
+        "起终点太近"};
+    return texts.value(int(error), "未知错误");
+}
+
+BaiduLocationManager &BaiduLocationManager::shareLocation()
+{
+    static BaiduLocationManager manager;
+    return manager;
+}
+
+void BaiduLocationManager::getLocation(LocationReply reply)
+{
+    if (isLoadingGps)
+        return reply(current, "定位中");
+    isLoadingGps = true;
+    locate([this, reply = std::move(reply)](const Fix &fix) {
+        isLoadingGps = false;
+        if (!fix.position)
+            return reply({}, fix.denied ? allowLocating : "定位失败");
+        if (coordinateReceiver)
+            coordinateReceiver(*fix.position);
+        findAddress(*fix.position, reply);
+    });
+}
+
+void BaiduLocationManager::findAddress(const Coordinate &position, const LocationReply &reply)
+{
+    const bool started = reverseGeocode(position, [this, reply](const Address &address, GeocodeError error) {
+        if (error == GeocodeError::None)
+            current = address;
+        reply(address, errorText(error));
+    });
+    if (!started)
+        reply({}, "地理反编码失败");
+}
+
+void BaiduLocationManager::getUserLocation(std::function<void(const Coordinate &)> receiver)
+{
+    coordinateReceiver = std::move(receiver);
+    getLocation([](const auto &, const QString &) {});
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/Location.h"
+
+#include <QString>
+
+/// Where the phone is, as an address.
+class BaiduLocationManager
+{
+public:
+    /// Without an error text the address is good; with one it may be missing.
+    using LocationReply = std::function<void(const std::optional<Address> &address, const QString &error)>;
+
+    static BaiduLocationManager &shareLocation();
+
+    /// Every caller is answered once. While the phone is being located for another caller the answer comes before this
+    /// call returns: the last good address, and "定位中" as its error.
+    void getLocation(LocationReply reply);
+    /// The last good address.
+    const std::optional<Address> &currentGeoResult() const { return current; }
+
+    /// Locates the phone and tells this and every later position, before its address is known.
+    void getUserLocation(std::function<void(const Coordinate &)> receiver);
+
+private:
+    void findAddress(const Coordinate &position, const LocationReply &reply);
+
+    std::optional<Address> current;
+    std::function<void(const Coordinate &)> coordinateReceiver;
+    bool isLoadingGps = false;
+};

@@ -1,0 +1,68 @@
+#include "features/regions/RegionListController.h"
+
+#include "platform/NavigationController.h"
+#include "ui/DesignScale.h"
+
+RegionListController::RegionListController(Chooser opened, Regions shown)
+    : chooser(std::move(opened)), regions(std::move(shown))
+{
+}
+
+void RegionListController::viewDidLoad()
+{
+    table = add<TableView>(view()->bounds(), TableStyle::Grouped);
+    table->setSource(this);
+}
+
+int RegionListController::numberOfRows(int)
+{
+    return int(regions.size());
+}
+
+std::shared_ptr<TableCell> RegionListController::cellForRow(const IndexPath &path)
+{
+    const auto cell = table->dequeue<TableCell>("region");
+    cell->textLabel()->setText(regions[path.row].csmc);
+    return cell;
+}
+
+qreal RegionListController::heightForRow(const IndexPath &)
+{
+    return DesignScale::ofScreen().y(44);
+}
+
+void RegionListController::didSelectRow(const IndexPath &path)
+{
+    picked(regions[path.row]);
+}
+
+void RegionListController::openRegion(const ProcityResultData &region)
+{
+    makeToastActivity();
+    const auto answered = whileOpen([this, region](const Reply<Regions> &reply) {
+        hideToastActivity();
+        if (reply.codeIndex == ResultCodeList::NoData)
+            return choose({.fzjg = region.fzjg, .ym = region.ym, .csmc = region.csmc, .provinceName = ""});
+        if (!reply.ok())
+            return makeToast(reply.message);
+        navigationController()->push(nextLevel(region, reply.data));
+    });
+    RegionManager::shared().cityList(region, answered);
+}
+
+void RegionListController::choose(const ProcityResultDataProvCity &region)
+{
+    chooser->chosen(region);
+    close();
+}
+
+void RegionListController::close()
+{
+    if (isLeft()) // the choice has already opened something else in place of the chooser
+        return;
+    const auto &screens = navigationController()->viewControllers();
+    const auto firstLevel = std::ranges::find_if(screens, [](const std::shared_ptr<ViewController> &screen) {
+        return dynamic_cast<RegionListController *>(screen.get()) != nullptr;
+    });
+    navigationController()->popTo(**std::prev(firstLevel));
+}

@@ -1,0 +1,35 @@
+#include "features/regions/regions.h"
+
+#include "features/regions/ProvinceViewController.h"
+#include "platform/NotificationCenter.h"
+#include "ui/RootContainer.h"
+
+std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser)
+{
+    return make<ProvinceViewController>(std::move(chooser));
+}
+
+static void enterAsGuest()
+{
+    RootContainer &root = RootContainer::shared();
+    root.setupTabbarController();
+    root.reloadHome();
+    root.showController(Overlay::None);
+}
+
+static void tellHome(const ProcityResultDataProvCity &region)
+{
+    if (!SecurityAuth::shared().loginFlag)
+        NotificationCenter::shared().post("kHomeSelectProvinceNotification", region);
+}
+
+std::shared_ptr<ViewController> makeProvinceViewController(int pushType)
+{
+    return makeProvinceViewController(RegionChooser{.chosen = [pushType](const ProcityResultDataProvCity &region) {
+        LocalCitySelection::choose(region.csmc, region.fzjg, region.ym);
+        if (pushType == ForGuestEntry)
+            enterAsGuest();
+        else
+            tellHome(region);
+    }});
+}

@@ -1,0 +1,41 @@
+// Provinces, cities and areas with their servers, and where the phone is. What other rooms and features may use of it.
+#pragma once
+
+#include "features/regions/BaiduLocationManager.h"
+#include "features/regions/LocalCitySelection.h"
+#include "features/regions/RegionManager.h"
+
+class ViewController;
+
+/// Has addresses looked up by the platform. The app's start calls it.
+void startMapKit();
+
+/// What a person chose: a province as a whole, a city or an area.
+struct ProcityResultDataProvCity
+{
+    QString fzjg;         // its issuing office
+    QString ym;           // its server, or that of the region around it
+    QString csmc;         // its name
+    QString provinceName; // for display: the names of the regions around it, where they say more than its own server
+};
+
+/// How a screen opens the region chooser. Push the chooser: after the choice it goes back to the screen below it.
+struct RegionChooser
+{
+    std::function<void(const ProcityResultDataProvCity &region)> chosen = {};
+
+    // The first row offers the city where the phone is. Unless the screen wants its names as they are, the chooser
+    // finds out which region that is and hands it over like any other.
+    std::function<void(const QString &province, const QString &city)> located = {};
+    // With this, the first row offers the place of the user's registration instead.
+    std::function<void()> registered = {};
+
+    bool isFromRegisterPage = false; // lists the provinces of the national service, not those of the user's server
+    QString title = "区域列表", cityTitle = "选择城市";
+};
+std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser);
+
+/// These choosers make the choice the LocalCitySelection. A guest is then let in; or the personal centre comes back,
+/// and "kHomeSelectProvinceNotification" tells a guest's home page.
+enum PushType { ForGuestEntry = 1, ForPersonalCentre = 2 };
+std::shared_ptr<ViewController> makeProvinceViewController(int pushType);
