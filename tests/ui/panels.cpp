@@ -23,6 +23,12 @@
 
 #include <gtest/gtest.h>
 
+/// How the test's name tells the phones apart.
+static void PrintTo(const QSize &phone, std::ostream *out)
+{
+    *out << phone.width() << 'x' << phone.height();
+}
+
 namespace {
 
 const QString longText =
