@@ -4,6 +4,7 @@
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
+#include "platform/OpenUrl.h"
 #include "platform/Screen.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
@@ -13,12 +14,20 @@
 #include "ui/CarCodes.h"
 #include "ui/FilterViewController.h"
 #include "ui/Panel.h"
+#include "ui/PhoneMenu.h"
+#include "ui/PhotoMenu.h"
 #include "ui/PopTimeSelectView.h"
 #include "ui/UIPopoverListView.h"
 #include "ui/UIPresentModalViewController.h"
 #include "ui/UIProvinceKeyboard.h"
 
 #include <gtest/gtest.h>
+
+/// How the test's name tells the phones apart.
+static void PrintTo(const QSize &phone, std::ostream *out)
+{
+    *out << phone.width() << 'x' << phone.height();
+}
 
 namespace {
 
@@ -182,6 +191,48 @@ TEST_P(Panels, FilterHasScreensOfItsOwn)
     ASSERT_TRUE(person.waitFor("再次筛选"));
     filter.dismissAnimated();
     EXPECT_TRUE(onlyTheApp());
+}
+
+TEST_P(Panels, SeveralPhoneNumbersAreAskedAbout)
+{
+    QStringList called;
+    redirectUrls([&](const QString &address) { called << address; });
+    callOneOf({});
+    callOneOf({"0551-12345678"});
+    EXPECT_EQ(called, QStringList("telprompt://0551-12345678"));
+    callOneOf({"0551-12345678", "13800000000"});
+    look("phones");
+    person.tap("13800000000");
+    EXPECT_EQ(called.last(), "telprompt://13800000000");
+    redirectUrls({});
+}
+
+TEST_P(Panels, PhotosComeFromTheCameraOrTheLibrary)
+{
+    QTemporaryDir folder;
+    const QString file = folder.filePath("photo.png");
+    Image::named("news_banner").pixels().save(file);
+    qputenv("QIRO_PHOTOS", folder.path().toUtf8());
+    qunsetenv("QIRO_CAMERA");
+    QImage photo;
+    const auto choose = [&] { choosePhoto({}, [&](const QImage &chosen) { photo = chosen; }); };
+    choose();
+    look("photo");
+    person.tap("拍照");
+    EXPECT_TRUE(person.sees("设备不支持拍照"));
+
+    qputenv("QIRO_CAMERA", file.toUtf8());
+    for (const char *source : {"拍照", "从相册选择"}) {
+        choose();
+        person.tap(source);
+        ASSERT_TRUE(person.waitUntil([&] { return navigation->presented() != nullptr; }));
+        NotificationCenter::shared().post("kHideImageViewController");
+        EXPECT_TRUE(person.waitUntil([&] { return !navigation->presented(); })) << source;
+    }
+    choose();
+    person.tap("拍照");
+    person.tap(QPointF(person.look().width() / 2.0, person.look().height() - 48));
+    EXPECT_FALSE(photo.isNull());
 }
 
 TEST_P(Panels, CalendarOffersTheUsableDays)
