@@ -72,8 +72,9 @@ void get(const QUrl &url, std::function<void(const std::optional<QByteArray> &)>
 
 QUrl withQuery(const QString &url, const QJsonObject &query);
 
-template<class T>
-Reply<T> replyTo(const Reply<Nothing> &outcome)
+// The same outcome with other data, still to be filled in.
+template<class T, class From>
+Reply<T> replyTo(const Reply<From> &outcome)
 {
     return {.codeIndex = outcome.codeIndex, .message = outcome.message, .code = outcome.code};
 }

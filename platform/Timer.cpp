@@ -1,8 +1,15 @@
 #include "platform/Timer.h"
 
+static double speed = 1;
+
 static std::chrono::milliseconds milliseconds(double seconds)
 {
-    return std::chrono::milliseconds(qRound64(seconds * 1000));
+    return std::chrono::milliseconds(qRound64(seconds * 1000 / speed));
+}
+
+void setTimerSpeed(double factor)
+{
+    speed = factor;
 }
 
 void runLater(double seconds, std::function<void()> work)

@@ -25,3 +25,6 @@ private:
     };
     std::unique_ptr<QTimer, Later> timer;
 };
+
+// For tests that can't wait for a countdown: timers made from now on run this many times as fast.
+void setTimerSpeed(double factor);

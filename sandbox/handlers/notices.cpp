@@ -1,0 +1,31 @@
+#include "sandbox/Handler.h"
+
+namespace sandbox {
+
+static QString notice(const QString &heading)
+{
+    return QString("<html><head><meta name='viewport' content='width=device-width'></head>"
+                   "<body style='font: 15px/1.7 sans-serif; color: #333; margin: 16px'><h3>%1</h3>"
+                   "<p>一、办理人应当如实填写各项信息，并对其真实性负责。</p>"
+                   "<p>二、提交申请后，请在三日内关注办理进度和短信通知。</p>"
+                   "<p>三、牌证由邮政寄递的，签收时请核对收件人姓名。</p></body></html>")
+        .arg(heading);
+}
+
+static Answer beforeBusiness(Call &call)
+{
+    const QString office = call.text("fzjg").toHtmlEscaped();
+    return QJsonObject{{"hdnr", notice(office + "交通管理部门提示").replace('<', "&lt;").replace('>', "&gt;")}};
+}
+
+static Answer beforeRegistration(Call &)
+{
+    return QJsonObject{{"html", notice("用户注册须知")}};
+}
+
+static const Handler handlers[] = {
+    {"/process/businotice", beforeBusiness},
+    {"/user/geterrmsg", beforeRegistration, Access::Open},
+};
+
+} // namespace sandbox
