@@ -1,8 +1,10 @@
 #include "core/BaseBuffer.h"
 
 #include "core/HTTPClientManager.h"
+#include "core/LocalKey.h"
 #include "platform/Documents.h"
 #include "platform/Preferences.h"
+#include "platform/Seal.h"
 
 static QString nameFor(const QString &userId)
 {
@@ -38,15 +40,16 @@ Database &BaseBuffer::database()
     if (!opened)
         opened = std::make_unique<Database>(path(), QStringList{"PRAGMA synchronous = OFF",
                                                                 "CREATE TABLE IF NOT EXISTS answers"
-                                                                "(class TEXT PRIMARY KEY, records TEXT)"});
+                                                                "(class TEXT PRIMARY KEY, records BLOB)"});
     return *opened;
 }
 
-// One row an answer: it is there as a whole, with its parts and their order, or not at all.
+// One row an answer: it is there as a whole, with its parts and their order, or not at all. It is sealed, for answers
+// name people, their documents and vehicles.
 bool BaseBuffer::saveClass(const QString &name, const QJsonArray &records)
 {
-    const QString text = QString::fromUtf8(QJsonDocument(records).toJson(QJsonDocument::Compact));
-    const bool saved = database().run("REPLACE INTO answers VALUES (?, ?)", {name, text}).ok;
+    const QByteArray sealed = seal(QJsonDocument(records).toJson(QJsonDocument::Compact), localKey());
+    const bool saved = database().run("REPLACE INTO answers VALUES (?, ?)", {name, sealed}).ok;
     // What could not be replaced is older than what the user has just seen.
     setClassExpired(name, !saved);
     return saved;
@@ -55,7 +58,8 @@ bool BaseBuffer::saveClass(const QString &name, const QJsonArray &records)
 QJsonArray BaseBuffer::readClass(const QString &name)
 {
     const auto answer = database().run("SELECT records FROM answers WHERE class = ?", {name});
-    return answer.rows.isEmpty() ? QJsonArray() : QJsonDocument::fromJson(answer.rows[0][0].toByteArray()).array();
+    const auto text = answer.rows.isEmpty() ? std::nullopt : unseal(answer.rows[0][0].toByteArray(), localKey());
+    return text ? QJsonDocument::fromJson(*text).array() : QJsonArray();
 }
 
 bool BaseBuffer::isClassExpired(const QString &name) const

@@ -1,21 +1,12 @@
 #include "core/RememberMe.h"
 
+#include "core/LocalKey.h"
 #include "platform/Documents.h"
 #include "platform/Keychain.h"
 #include "platform/Preferences.h"
 #include "platform/Seal.h"
 
 static const QString historyKey = "com.qiro.acccount_history";
-
-static QByteArray textKey()
-{
-    static const QString name = "qiroTextKey";
-    if (const auto key = Keychain::shared().read(name))
-        return *key;
-    const QByteArray key = randomKey();
-    Keychain::shared().write(name, key);
-    return key;
-}
 
 static QString notNull(const QByteArray &utf8)
 {
@@ -32,7 +23,7 @@ void RememberMe::setObjectToRememberMeWithValue(const QVariant &value, const QSt
     if (value.isNull())
         Preferences::shared().remove(key);
     else if (value.typeId() == QMetaType::QString)
-        Preferences::shared().set(key, QString::fromLatin1(seal(value.toString().toUtf8(), textKey()).toBase64()));
+        Preferences::shared().set(key, QString::fromLatin1(seal(value.toString().toUtf8(), localKey()).toBase64()));
     else
         Preferences::shared().set(key, value);
 }
@@ -42,7 +33,7 @@ QVariant RememberMe::getObjectFromRememberMeByKey(const QString &key)
     const QVariant stored = Preferences::shared().value(key);
     if (stored.typeId() != QMetaType::QString)
         return stored;
-    const auto text = unseal(QByteArray::fromBase64(stored.toString().toLatin1()), textKey());
+    const auto text = unseal(QByteArray::fromBase64(stored.toString().toLatin1()), localKey());
     return text ? QVariant(notNull(*text)) : QVariant();
 }
 
