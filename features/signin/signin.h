@@ -18,3 +18,10 @@ std::shared_ptr<ViewController> makeGesturePasswordController(LockOpening openin
 
 /// Signs in with what the keychain holds.
 void signInSilently(Answer<BaseUserLoginResultData> result);
+
+/// The platform takes no more requests from this version of the app: says so and leads to the newest one.
+void askForUpdate(const QString &message);
+
+/// Finds the province that keeps somebody's account. Its server answers the session from then on; where the national
+/// service names none, the present one goes on.
+void findAccountServer(const QString &identityNumber, const QString &name, Answer<Nothing> result);

@@ -63,6 +63,12 @@ Person::Person(const QSize &phone)
     Screen::main().desktopWindow().requestActivate();
 }
 
+QSize Person::usualPhone()
+{
+    const QStringList sides = qEnvironmentVariable("QIRO_PHONE", "375x667").split('x');
+    return {sides.first().toInt(), sides.last().toInt()};
+}
+
 View *Person::find(const QString &text) const
 {
     if (View *same = searchAll([&](const QString &shown) { return shown == text; }))

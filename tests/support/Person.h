@@ -13,7 +13,9 @@ class Person
 {
 public:
     /// Picks the phone up; its size is in points.
-    explicit Person(const QSize &phone = {375, 667});
+    explicit Person(const QSize &phone = usualPhone());
+    /// 375 x 667, unless QIRO_PHONE says another, such as "320x568".
+    static QSize usualPhone();
 
     /// The topmost visible view that reads so, or null. An exact text comes before one that only contains it.
     View *find(const QString &text) const;

@@ -1,0 +1,155 @@
+#include "features/signin/LoginRegisterManager.h"
+
+#include "core/RememberMe.h"
+#include "platform/PushChannel.h"
+#include "ui/CommonManager.h"
+#include "ui/Text.h"
+
+namespace {
+
+struct CheckuserunbindParam
+{
+    QString bindtype;
+};
+BOOST_DESCRIBE_STRUCT(CheckuserunbindParam, (), (bindtype))
+
+struct FindPwdPassSaveParam
+{
+    QString password1, password2;
+};
+BOOST_DESCRIBE_STRUCT(FindPwdPassSaveParam, (), (password1, password2))
+
+struct FindPwdRoute
+{
+    QString host;
+};
+BOOST_DESCRIBE_STRUCT(FindPwdRoute, (), (host))
+
+// clang-format off
+struct UserRegisterService : Service<"/user/checksfzmhm"> {};
+struct RegisterCheckUserDrvService : Service<"/user/checkuserdrv"> {};
+struct RegisterCheckUserVehService : Service<"/user/checkuserveh"> {};
+struct RegisterCheckCodeValidService : Service<"/user/checkcodesave"> {};
+struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
+struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
+struct FindPwdFindUserService : Service<"/user/queryuser", QString> {};
+struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
+struct FindPwdPassSaveService : Service<"/user/findpasssave"> {};
+// clang-format on
+
+constexpr double secondsToPicture = 5; // the first screens after a sign-in have the network to themselves
+
+// Nobody is signed in yet, so there are only the device's keys.
+const QString withDeviceKeys = "1";
+
+void remember(const Authentication &user, const BaseUserLoginResultDataUserInfo &record)
+{
+    RememberMe::setKeyChainWithValue(user.username, "qiroUserid");
+    RememberMe::setKeyChainWithValue(user.password, "qiropassword");
+    RememberMe::setObjectToRememberMeWithValue(record.xm, "qiroUserName");
+    RememberMe::setObjectToRememberMeWithValue(record.sjhm, "qiroPhone");
+    RememberMe::addToAccountHistory(user.username);
+}
+
+void fetchPictureLater()
+{
+    runLater(secondsToPicture, [session = SecurityAuth::shared().generation()] {
+        if (session == SecurityAuth::shared().generation())
+            LoginRegisterManager::shared().getUserHeadPortrait();
+    });
+}
+
+} // namespace
+
+void LoginRegisterManager::login(const Authentication &user, Answer<BaseUserLoginResultData> result)
+{
+    const BaseUserLoginParam param{.username = user.username,
+                                   .password = QString::fromLatin1(QUrl::toPercentEncoding(user.password)),
+                                   .captcha = isValid(user.verifyCode) ? user.verifyCode : QString()};
+    request<BaseServerAuth>(param, [user, result = std::move(result)](const Reply<BaseUserLoginResultData> &reply) {
+        if (reply.ok()) {
+            remember(user, reply.data.userinfo);
+            SecurityAuth::shared().signIn(user.username, user.password, reply.data);
+            fetchPictureLater();
+        }
+        if (result)
+            result(reply);
+    });
+}
+
+void LoginRegisterManager::registerFirstByUser(const LoginRegisterModel &user, Answer<Nothing> result)
+{
+    const Ticket ticket{
+        .page = "0", .size = "0", .userType = "1", .captcha = user.codeNumber, .encType = withDeviceKeys};
+    request<UserRegisterService>(user.registerParam, ticket, std::move(result));
+}
+
+void LoginRegisterManager::registerSecondByUser(const LoginRegisterModel &user, Answer<Nothing> result)
+{
+    const Ticket ticket{.page = "0", .size = "0", .encType = withDeviceKeys};
+    if (user.registerType == RegisterType::Driver)
+        request<RegisterCheckUserDrvService>(user.checkDrvParam, ticket, std::move(result));
+    else if (user.registerType == RegisterType::VehicleOwner)
+        request<RegisterCheckUserVehService>(user.checkVehParam, ticket, std::move(result));
+}
+
+void LoginRegisterManager::registerThreeByUser(const LoginRegisterModel &user, Answer<Nothing> result)
+{
+    const Ticket ticket{.yzm = user.phoneCode, .gnid = "9020", .encType = withDeviceKeys};
+    request<RegisterCheckCodeValidService>(BaseParam{}, ticket, std::move(result));
+}
+
+void LoginRegisterManager::checkUserType(RegisterType type, Answer<Nothing> result)
+{
+    request<CheckuserunbindService>(CheckuserunbindParam{QString::number(int(type))}, Ticket{.encType = withDeviceKeys},
+                                    std::move(result));
+}
+
+void LoginRegisterManager::findPwdFirstStep(const UserModel &user, Answer<QString> result)
+{
+    const FindPwdFindUserParam param{.yhdh = user.idNumber, .xm = user.name};
+    findAccountServer(param, [param, result = std::move(result)](const Reply<Nothing> &server) {
+        if (!server.ok())
+            return result(BaseServer::replyTo<QString>(server));
+        request<FindPwdFindUserService>(param, Ticket{.encType = withDeviceKeys}, result);
+    });
+}
+
+void LoginRegisterManager::findPwdSecondStep(const UserModel &user, Answer<Nothing> result)
+{
+    const Ticket ticket{.yzm = user.phoneCode, .gnid = "9021", .encType = withDeviceKeys};
+    request<FindPwdCheckPassCodeService>(BaseParam{}, ticket, std::move(result));
+}
+
+void LoginRegisterManager::findPwdThirdStep(const UserModel &user, Answer<Nothing> result)
+{
+    request<FindPwdPassSaveService>(FindPwdPassSaveParam{user.password, user.password},
+                                    Ticket{.encType = withDeviceKeys}, std::move(result));
+}
+
+void LoginRegisterManager::findAccountServer(const FindPwdFindUserParam &user, Answer<Nothing> result)
+{
+    request<FindPwdFindRouteService>(
+        user, Ticket{.encType = withDeviceKeys}, [result = std::move(result)](const Reply<FindPwdRoute> &route) {
+            if (route.ok())
+                SecurityAuth::shared().setHost(route.data.host);
+            result({.codeIndex = route.codeIndex, .message = route.message, .code = route.code});
+        });
+}
+
+void LoginRegisterManager::fetchPushTags()
+{
+    CommonManager::shared().fetchPushTags([](const Reply<QStringList> &reply) {
+        if (!reply.data.isEmpty())
+            PushChannel::shared().tags = reply.data;
+    });
+}
+
+void LoginRegisterManager::getUserHeadPortrait()
+{
+    fetchPushTags();
+    CommonManager::shared().getUserHeadPortrait([user = SecurityAuth::shared().username](const Reply<Picture> &reply) {
+        if (reply.ok())
+            RememberMe::savaData(reply.data.bytes, "qiroUserPhoto" + user);
+    });
+}

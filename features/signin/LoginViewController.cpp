@@ -1,0 +1,463 @@
+#include "features/signin/LoginViewController.h"
+
+#include "core/RememberMe.h"
+#include "features/regions/regions.h"
+#include "features/signin/LoginRegisterManager.h"
+#include "features/signin/signin.h"
+#include "platform/Animation.h"
+#include "platform/NavigationController.h"
+#include "platform/PushChannel.h"
+#include "platform/Screen.h"
+#include "platform/TextField.h"
+#include "ui/Alert.h"
+#include "ui/Colors.h"
+#include "ui/CommonManager.h"
+#include "ui/DesignScale.h"
+#include "ui/RootContainer.h"
+#include "ui/Text.h"
+#include "ui/Toast.h"
+
+namespace {
+
+constexpr qreal textLeft = 50; // where fields begin, right of their icons
+const QColor ground = 0xf3f3f3;
+
+/// An icon, a field to fill in, and what stands at its end.
+class FieldRow : public TableCell
+{
+public:
+    FieldRow(const QString &icon, std::shared_ptr<TextField> field, std::shared_ptr<View> end)
+        : field_(std::move(field))
+    {
+        setSelectionStyle(SelectionStyle::None);
+        imageView()->setImage(Image::named(icon));
+        contentView()->addSubview(field_);
+        setAccessoryView(std::move(end));
+    }
+
+protected:
+    void layoutSubviews() override
+    {
+        TableCell::layoutSubviews();
+        field_->setFrame({textLeft, 0, contentView()->width() - textLeft, height()});
+    }
+
+private:
+    std::shared_ptr<TextField> field_;
+};
+
+/// An account that signed in here before.
+class LoginTableViewCell : public TableCell
+{
+public:
+    explicit LoginTableViewCell(std::function<void(const QString &)> forget)
+    {
+        setBackgroundColor(ground);
+        textLabel()->setFont(systemFont(16));
+        textLabel()->setTextColor(midBlackColor());
+        textLabel()->setInsets({textLeft - 15, 0, 0, 0});
+        const auto deleteButton = make<Button>(QRectF(0, 0, 30, 44));
+        deleteButton->setImage(Image::named("delete"));
+        deleteButton->onTap([this, forget = std::move(forget)] { forget(userId_); });
+        setAccessoryView(deleteButton);
+    }
+
+    void show(const QString &userId)
+    {
+        userId_ = userId;
+        textLabel()->setText(hideSFZMSubString(userId));
+    }
+
+private:
+    QString userId_;
+};
+
+qreal rowHeight()
+{
+    return DesignScale::ofScreen().y(44);
+}
+
+std::shared_ptr<Button> wideButton(const QRectF &frame, const QString &title, const QColor &color)
+{
+    auto button = make<Button>(frame, title);
+    button->setBackgroundColor(color);
+    button->setCornerRadius(5);
+    return button;
+}
+
+} // namespace
+
+/// Takes an identity number, or stands for one from the history and shows it masked. Then any edit begins a new one.
+class LoginViewController::AccountField : public TextField
+{
+public:
+    AccountField() : TextField({}, "请输入身份证明号码")
+    {
+        setCapitals(Capitals::AllCharacters);
+        setTypingLimit(longest);
+        onEdit([this](const TextRange &, const QString &typed) {
+            if (!chosen_.isEmpty())
+                setText(typed.toUpper());
+            forgetChoice();
+            return true;
+        });
+        onChange([this] { forgetChoice(); });
+        onEnd([this] { setText(text().toUpper()); });
+    }
+
+    QString userId() const { return chosen_.isEmpty() ? uppercase(text()) : chosen_; }
+
+    void choose(const QString &userId)
+    {
+        chosen_ = userId;
+        setText(hideSFZMSubString(userId));
+        setTypingLimit(0); // a masked number is full, and yet the next key counts
+    }
+
+private:
+    void forgetChoice()
+    {
+        chosen_.clear();
+        setTypingLimit(longest);
+    }
+
+    static constexpr int longest = 18;
+    QString chosen_;
+};
+
+/// The accounts that signed in here before; a few show at a time.
+class LoginViewController::AccountHistoryRow : public TableCell, public TableSource
+{
+public:
+    using Action = std::function<void(const QString &userId)>;
+
+    AccountHistoryRow(Action choose, Action forget)
+        : accounts_(RememberMe::getAccountHistoryList()), choose_(std::move(choose)), forget_(std::move(forget)),
+          list_(add<TableView>())
+    {
+        list_->setRowHeight(rowHeight());
+        list_->setSeparatorInset(0);
+        list_->setBackgroundColor(ground);
+        list_->setSource(this);
+    }
+
+    bool isEmpty() const { return accounts_.isEmpty(); }
+    qreal fittingHeight() const { return rowHeight() * qMin<qreal>(accounts_.size(), 3); }
+
+    void remove(const QString &userId)
+    {
+        const int row = int(accounts_.indexOf(userId));
+        accounts_.removeAt(row);
+        list_->deleteRows({{0, row}});
+    }
+
+protected:
+    int numberOfRows(int) override { return int(accounts_.size()); }
+    std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override
+    {
+        const auto cell = list_->dequeue<LoginTableViewCell>("account", forget_);
+        cell->show(accounts_[path.row]);
+        return cell;
+    }
+    void didSelectRow(const IndexPath &path) override { choose_(accounts_[path.row]); }
+
+    void layoutSubviews() override
+    {
+        TableCell::layoutSubviews();
+        list_->setFrame(bounds());
+    }
+
+private:
+    QStringList accounts_;
+    Action choose_, forget_;
+    std::shared_ptr<TableView> list_;
+};
+
+void LoginViewController::viewDidLoad()
+{
+    setTitle("登录");
+    view()->setBackgroundColor(qiroBlueColor()); // it goes on behind the status bar
+    addForm();
+    addFootnote();
+}
+
+void LoginViewController::viewWillAppear(bool animated)
+{
+    navigationController()->setNavigationBarHidden(true, animated);
+}
+
+void LoginViewController::viewWillDisappear(bool animated)
+{
+    navigationController()->setNavigationBarHidden(false, animated);
+}
+
+void LoginViewController::addForm()
+{
+    rows = {nameRow(), passwordRow()};
+    codeRow = pictureCodeRow();
+    historyRow = make<AccountHistoryRow>([this](const QString &userId) { chooseAccount(userId); },
+                                         [this](const QString &userId) { forgetAccount(userId); });
+    indicateButton->setHidden(historyRow->isEmpty());
+
+    loginTableView = add<TableView>(Screen::main().applicationFrame());
+    loginTableView->setBackgroundColor(ground);
+    loginTableView->setBounces(false);
+    loginTableView->setSeparatorInset(0);
+    loginTableView->setRowHeight(rowHeight());
+    loginTableView->setHeader(header());
+    loginTableView->setFooter(footer());
+    loginTableView->setSource(this);
+}
+
+std::shared_ptr<TableCell> LoginViewController::nameRow()
+{
+    nameField = make<AccountField>();
+    prepare(*nameField);
+    indicateButton = make<Button>(QRectF(0, 0, 30, rowHeight()));
+    indicateButton->setImage(Image::named("more_down"));
+    indicateButton->onTap([this] { isShowPullDown() ? closeHistoryView() : openHistoryView(); });
+    return make<FieldRow>("login_name", nameField, indicateButton);
+}
+
+std::shared_ptr<TableCell> LoginViewController::passwordRow()
+{
+    pwdField = make<TextField>(QRectF(), "请输入登录密码");
+    prepare(*pwdField);
+    pwdField->setSecure(true);
+    pwdField->onBegin([this] { closeHistoryView(); });
+    const auto forgetButton = make<Button>(QRectF(0, 0, 80, rowHeight()), "忘记密码?", [this] { forgetPassword(); });
+    forgetButton->setFont(systemFont(14));
+    forgetButton->setTitleColor(Qt::black);
+    forgetButton->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+    return make<FieldRow>("login_password", pwdField, forgetButton);
+}
+
+std::shared_ptr<TableCell> LoginViewController::pictureCodeRow()
+{
+    codeField = make<TextField>(QRectF(), "请输入验证码");
+    prepare(*codeField);
+    codeField->setTypingLimit(4);
+    codeImageView = make<ImageView>(QRectF({}, DesignScale::ofScreen().size(80, 32)));
+    codeImageView->setBackgroundColor(Qt::lightGray);
+    codeImageView->setTouchable(true);
+    codeImageView->onTap([this] { getPictureCode(); });
+    return make<FieldRow>("login_code", codeField, codeImageView);
+}
+
+void LoginViewController::prepare(TextField &field)
+{
+    field.setFont(systemFont(16));
+    field.setKeyboard(Keyboard::Ascii);
+    field.setClearButton(true);
+    field.setReturnKey(ReturnKey::Done);
+    field.onReturn([this] {
+        closeHistoryView();
+        endEditing();
+    });
+}
+
+std::shared_ptr<View> LoginViewController::header()
+{
+    const auto picture = make<ImageView>(DesignScale::ofScreen().rect(0, 0, 320, 144), Image::named("img_load"));
+    picture->setTouchable(true);
+    picture->onLongPress(40, [this] { showPushIds(); });
+    return picture;
+}
+
+std::shared_ptr<View> LoginViewController::footer()
+{
+    const DesignScale scale = DesignScale::ofScreen();
+    auto footer = make<View>(scale.rect(0, 0, 320, 185));
+
+    const auto loginButton = wideButton(scale.rect(10, 20, 300, 40), "登录", qiroBlueColor());
+    loginButton->onTap([this] { login(); });
+    const auto registerButton = wideButton(scale.rect(10, 70, 300, 40), "注册", qiroRedColor());
+    registerButton->onTap([this] { registerMe(); });
+    const auto visitButton = make<Button>(scale.rect(60, 120, 200, 50), "免登录模式", [this] { visit(); });
+    visitButton->setImage(Image::named("icon_visit"));
+    visitButton->setImagePlace(ImagePlace::Top, 5);
+    visitButton->setFont(systemFont(14));
+    visitButton->setTitleColor(Qt::black);
+
+    for (const auto &button : {loginButton, registerButton, visitButton})
+        footer->addSubview(button);
+    return footer;
+}
+
+void LoginViewController::addFootnote()
+{
+    constexpr qreal side = 25, gap = 5, aboveEdge = 40;
+    const QRectF screen = Screen::main().points();
+    footnote = add<View>(QRectF(0, screen.height() - aboveEdge, 0, side));
+    footnote->setTouchable(false);
+    footnote->add<ImageView>(QRectF(0, 0, side, side), Image::named("qiro"));
+    const auto label = footnote->add<Label>(QRectF(side + gap, 0, 200, side), "畅途58858 · 出行事，掌上办");
+    label->setFont(systemFont(12));
+    label->setTextColor(darkBlackColor());
+    label->setWidth(label->sizeThatFits(label->bounds().size()).width());
+    footnote->setWidth(label->right());
+    footnote->setLeft((screen.width() - footnote->width()) / 2);
+}
+
+qreal LoginViewController::heightForRow(const IndexPath &path)
+{
+    return rows[path.row] == historyRow ? historyRow->fittingHeight() : automatic;
+}
+
+void LoginViewController::login()
+{
+    endEditing();
+    if (const QString text = objection(); !text.isNull())
+        return makeToast(text);
+    makeToastActivity("登录中...");
+    const QString previousUser = RememberMe::keyChainByKey("qiroUserid");
+    const Authentication user{trim(nameField->userId()), pwdField->text(), codeField->text()};
+    LoginRegisterManager::shared().login(user, whileOpen([=, this](const Reply<BaseUserLoginResultData> &reply) {
+                                             hideToastActivity();
+                                             if (!reply.ok())
+                                                 return refuse(reply);
+                                             enter(reply.data, previousUser);
+                                         }));
+}
+
+QString LoginViewController::objection() const
+{
+    if (!isValid(nameField->userId()))
+        return "请输入身份证明号码";
+    if (!isValid(pwdField->text()))
+        return "请输入登录密码";
+    if (pwdField->text().contains(' '))
+        return "输入的密码中不能包含空格";
+    if (totalInputCount <= 0 && !isValid(codeField->text()))
+        return "请输入验证码";
+    return {};
+}
+
+void LoginViewController::enter(const BaseUserLoginResultData &data, const QString &previousUser)
+{
+    makeToastOnKeyWindow("登录成功");
+    if (SecurityAuth::shared().username != previousUser)
+        RememberMe::setObjectToRememberMeWithValue("", "qiroGesturePassword"); // a lock is its owner's alone
+    if (!LocalCitySelection::isComplete())
+        LocalCitySelection::choose(filterCity(data.userinfo.csmc), data.userinfo.fzjg, data.userHost);
+
+    RootContainer &root = RootContainer::shared();
+    root.expectSession();
+    root.setupTabbarController();
+    root.reloadHome();
+    root.showController(Overlay::UnlockByFingerprint);
+}
+
+void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)
+{
+    if (--totalInputCount <= 0)
+        askForPictureCode();
+    if (reply.codeIndex == ResultCodeList::MustUpdate)
+        askForUpdate(reply.message);
+    else
+        makeToast(reply.message);
+}
+
+void LoginViewController::askForPictureCode()
+{
+    getPictureCode();
+    if (rows.back() == codeRow)
+        return;
+    rows.push_back(codeRow);
+    loginTableView->insertRows({{0, int(rows.size()) - 1}});
+    showFootnoteWhereFree();
+}
+
+void LoginViewController::getPictureCode()
+{
+    // Only the latest code counts, in whatever order the pictures come.
+    CommonManager::shared().pictureCode(whileOpen([this, number = ++picturesAsked](const Reply<Picture> &reply) {
+        if (reply.ok() && number == picturesAsked)
+            codeImageView->setImage(reply.data.image);
+    }));
+}
+
+void LoginViewController::visit()
+{
+    endEditing();
+    if (!LocalCitySelection::isComplete())
+        return navigationController()->push(makeProvinceViewController(ForGuestEntry));
+    SecurityAuth::shared().resetUserState();
+    SecurityAuth::shared().setHostUrl("");
+    RootContainer::shared().showController(Overlay::None);
+    RootContainer::shared().reloadHome();
+}
+
+void LoginViewController::forgetPassword()
+{
+    SecurityAuth::shared().clearSession();
+    notBuiltYet("FindPwdOneController");
+}
+
+void LoginViewController::registerMe()
+{
+    SecurityAuth::shared().setHostUrl(""); // the place of registration will name its own
+    notBuiltYet("RegisterOneController");
+}
+
+void LoginViewController::showPushIds()
+{
+    const PushChannel &push = PushChannel::shared();
+    const SecurityAuth &session = SecurityAuth::shared();
+    const QString text = "AppID:%1\n\nUserID:%2\n\nChannelID:%3\n\nToken:%4\n\nDeviceID:%5\n\nUrl:%6";
+    showAlert({.title = "彩蛋",
+               .text = text.arg(push.appId, push.userId, push.channelId, session.pushToken, session.deviceID(),
+                                session.hostUrl())});
+}
+
+bool LoginViewController::isShowPullDown() const
+{
+    return rows[1] == historyRow;
+}
+
+void LoginViewController::openHistoryView()
+{
+    endEditing();
+    rows.insert(rows.begin() + 1, historyRow);
+    loginTableView->insertRows({{0, 1}});
+    showFootnoteWhereFree();
+    animate(0.3, [this] { indicateButton->setRotation(180); });
+}
+
+void LoginViewController::closeHistoryView()
+{
+    if (!isShowPullDown())
+        return;
+    indicateButton->setTouchable(false); // until the row is free to be shown again
+    rows.erase(rows.begin() + 1);
+    loginTableView->deleteRows({{0, 1}}, whileOpen([this] { indicateButton->setTouchable(true); }));
+    showFootnoteWhereFree();
+    animate(0.3, [this] { indicateButton->setRotation(0); });
+}
+
+void LoginViewController::chooseAccount(const QString &userId)
+{
+    if (nameField->text() != userId)
+        pwdField->setText({});
+    nameField->choose(userId);
+    closeHistoryView();
+}
+
+void LoginViewController::forgetAccount(const QString &userId)
+{
+    if (userId == RememberMe::keyChainByKey("qiroUserid"))
+        for (const char *secret : {"qiroUserid", "qiropassword"})
+            RememberMe::deleteKeyChainByKey(secret);
+    RememberMe::removeFromAccountHistory(userId);
+    historyRow->remove(userId);
+    if (!historyRow->isEmpty())
+        return loginTableView->update();
+    closeHistoryView();
+    indicateButton->setHidden(true);
+}
+
+void LoginViewController::showFootnoteWhereFree()
+{
+    const qreal formEnd = loginTableView->top() + loginTableView->contentSize().height();
+    animate(0.3, [=, this] { footnote->setAlpha(formEnd <= footnote->top() ? 1 : 0); });
+}

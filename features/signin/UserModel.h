@@ -1,0 +1,12 @@
+#pragma once
+
+#include <QString>
+
+/// What the three steps of a password recovery have gathered.
+struct UserModel
+{
+    QString idNumber, name;
+    QString phone; // as the platform shows it, partly hidden
+    QString phoneCode;
+    QString password; // the new one
+};

@@ -1,0 +1,31 @@
+#include "features/signin/signin.h"
+
+#include "core/RememberMe.h"
+#include "features/signin/LoginRegisterManager.h"
+#include "features/signin/LoginViewController.h"
+#include "ui/Alert.h"
+#include "ui/CommonManager.h"
+
+std::shared_ptr<ViewController> makeLoginViewController()
+{
+    return make<LoginViewController>();
+}
+
+void signInSilently(Answer<BaseUserLoginResultData> result)
+{
+    const Authentication stored{.username = RememberMe::keyChainByKey("qiroUserid"),
+                                .password = RememberMe::keyChainByKey("qiropassword")};
+    LoginRegisterManager::shared().login(stored, std::move(result));
+}
+
+void askForUpdate(const QString &message)
+{
+    showAlert({.title = "提示", .text = message, .buttons = {"更新版本"}, .answer = [](int) {
+                   CommonManager::shared().openStorePage();
+               }});
+}
+
+void findAccountServer(const QString &identityNumber, const QString &name, Answer<Nothing> result)
+{
+    LoginRegisterManager::shared().findAccountServer({.yhdh = identityNumber, .xm = name}, std::move(result));
+}

@@ -1,0 +1,7 @@
+#include "platform/PushChannel.h"
+
+PushChannel &PushChannel::shared()
+{
+    static PushChannel channel;
+    return channel;
+}

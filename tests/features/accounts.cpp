@@ -1,0 +1,128 @@
+#include "sandbox/Accounts.h"
+#include "core/BaseServerUserinfoServices.h"
+#include "core/RememberMe.h"
+#include "features/signin/LoginRegisterManager.h"
+#include "features/signin/signin.h"
+#include "platform/Documents.h"
+#include "tests/support/PlatformTest.h"
+
+using namespace std::chrono_literals;
+
+namespace {
+
+struct Accounts : PlatformTest
+{
+    LoginRegisterManager &manager = LoginRegisterManager::shared();
+
+    Reply<BaseUserLoginResultData> enter(const Authentication &who) const
+    {
+        return replyOf<BaseUserLoginResultData>([&](const auto &answer) { manager.login(who, answer); });
+    }
+
+    template<class T, class Model>
+    Reply<T> step(void (LoginRegisterManager::*request)(const Model &, Answer<T>), const Model &model) const
+    {
+        return replyOf<T>([&](const auto &answer) { (manager.*request)(model, answer); });
+    }
+};
+
+sandbox::Answer picture()
+{
+    QImage image(2, 2, QImage::Format_RGB32);
+    image.fill(Qt::red);
+    QByteArray png;
+    QBuffer buffer(&png);
+    image.save(&buffer, "PNG");
+    return sandbox::Answer::picture(png);
+}
+
+} // namespace
+
+TEST_F(Accounts, APasswordTravelsEncodedAndIsKeptAsTyped)
+{
+    const QString typed = "a&b+c d%密~";
+    platform->state<sandbox::Accounts>().byId[user].password = typed;
+    ASSERT_TRUE(enter({user, typed, " "}).ok());
+    const auto sent = platform->last("/ssoProxy/login").ticket;
+    EXPECT_EQ(sent["password"], "a%26b%2Bc%20d%25%E5%AF%86~");
+    EXPECT_FALSE(sent.contains("captcha"));
+    EXPECT_EQ(RememberMe::keyChainByKey("qiropassword"), typed);
+
+    EXPECT_FALSE(enter({otherUser, "wrong"}).ok());
+    EXPECT_EQ(RememberMe::keyChainByKey("qiroUserid"), user);
+    EXPECT_TRUE(replyOf<BaseUserLoginResultData>(signInSilently).ok());
+}
+
+TEST_F(Accounts, APictureIsFiledUnderItsOwnerOrNotAtAll)
+{
+    const auto pictureOf = [](const QString &who) { return RememberMe::readData("qiroUserPhoto" + who); };
+    platform->answerWith("/profile/getprofile", picture());
+    platform->delay("/profile/getprofile", 200ms);
+    enter({user, password});
+    manager.getUserHeadPortrait();
+    enter({otherUser, password});
+    manager.getUserHeadPortrait();
+    EXPECT_TRUE(waitUntil([&] { return pictureOf(otherUser).has_value(); }));
+    EXPECT_FALSE(pictureOf(user));
+}
+
+TEST_F(Accounts, TheRecordIsKeptForTheNextStartWhereNobodyElseCanReadIt)
+{
+    enter({user, password});
+    const Ticket kept{.loadCache = "1"};
+    bool answered = false;
+    request<BaseServerUserinfoServices>(kept, [&](const auto &) { answered = true; });
+    ASSERT_TRUE(ask<BaseServerUserinfoServices>(Ticket{}).ok());
+    EXPECT_FALSE(answered) << "there was nothing to answer with";
+
+    BaseServerUserinfoServices::needToCleanTableData();
+    platform->refuse("/userinfo/basic", "C100008");
+    EXPECT_FALSE(ask<BaseServerUserinfoServices>(Ticket{}).ok());
+    EXPECT_EQ(ask<BaseServerUserinfoServices>(kept).data.sfzmhm, user);
+
+    QDirIterator files(qEnvironmentVariable("QIRO_HOME"), QDir::Files, QDirIterator::Subdirectories);
+    while (files.hasNext()) {
+        const QByteArray bytes = readFile(files.next()).value_or("");
+        for (const QString &secret : {user, password, SecurityAuth::shared().userinfo.enctn})
+            EXPECT_FALSE(bytes.contains(secret.toUtf8())) << files.filePath().toStdString();
+    }
+}
+
+TEST_F(Accounts, SomebodyNewRegistersInThreeSteps)
+{
+    SecurityAuth::shared().setHost(platform->provinceUrl());
+    LoginRegisterModel model{.phoneCode = "123456",
+                             .registerParam = {.sfzmhm = "110101199003071090",
+                                               .password1 = "secret12",
+                                               .password2 = "secret12",
+                                               .xm = "赵六"},
+                             .checkVehParam = {.fdjh = "A1"},
+                             .checkDrvParam = {.dabh = "320100000001"}};
+    EXPECT_TRUE(step(&LoginRegisterManager::registerFirstByUser, model).ok());
+    for (const RegisterType type : {RegisterType::Driver, RegisterType::VehicleOwner}) {
+        model.registerType = type;
+        EXPECT_TRUE(step(&LoginRegisterManager::registerSecondByUser, model).ok());
+    }
+    EXPECT_EQ(platform->last("/user/checkuserveh").text("fdjh"), "A1");
+    EXPECT_TRUE(step(&LoginRegisterManager::registerThreeByUser, model).ok());
+    EXPECT_TRUE(enter({model.registerParam.sfzmhm, "secret12"}).ok());
+}
+
+TEST_F(Accounts, AForgottenPasswordIsReplacedAtTheAccountsOwnServer)
+{
+    UserModel model{.idNumber = user, .name = "李小雨", .phoneCode = "123456", .password = "another1"};
+    const auto phone = step(&LoginRegisterManager::findPwdFirstStep, model);
+    EXPECT_EQ(phone.data, "138****8000");
+    EXPECT_EQ(SecurityAuth::shared().hostUrl(), platform->provinceUrl());
+    EXPECT_TRUE(step(&LoginRegisterManager::findPwdSecondStep, model).ok());
+    EXPECT_TRUE(step(&LoginRegisterManager::findPwdThirdStep, model).ok());
+    EXPECT_TRUE(enter({user, "another1"}).ok());
+
+    // Where the national service names no server the present one goes on; where it refuses, the step is over.
+    platform->answerWith("/user/forgetPassHost", QJsonObject());
+    EXPECT_TRUE(step(&LoginRegisterManager::findPwdFirstStep, model).ok());
+    const int asked = platform->count("/user/queryuser");
+    platform->refuse("/user/forgetPassHost", "B100001", "用户不存在");
+    EXPECT_EQ(step(&LoginRegisterManager::findPwdFirstStep, model).message, "用户不存在");
+    EXPECT_EQ(platform->count("/user/queryuser"), asked);
+}
