@@ -104,6 +104,7 @@ void ListView::refill()
     measuredWidth_ = width();
     retireAll();
     measure();
+    placeEnds();
 }
 
 void ListView::didScroll()
@@ -259,11 +260,9 @@ void ListView::prepare(ListCell &cell, const QString &identifier) const
 void ListView::update(const ListChanges &changes, std::function<void()> done)
 {
     const std::vector<int> before = shape();
-    const bool fresh = stale_ || measuredWidth_ != width();
-    if (!fresh) {
+    const bool fresh = stale_ || showing_ || measuredWidth_ != width();
+    if (!fresh)
         measure();
-        settle();
-    }
     if (fresh || !fits(changes, before)) {
         // What the source says now holds, however it came about.
         reloadData();
@@ -293,35 +292,16 @@ bool ListView::fits(const ListChanges &changes, const std::vector<int> &before) 
 
 void ListView::move(const ListChanges &changes, std::function<void()> done)
 {
-    std::vector<std::shared_ptr<ListCell>> going;
-    std::set<const ListCell *> known;
-    for (const auto &[path, cell] : std::exchange(cells_, {})) {
-        known.insert(cell.get());
-        const auto now = changes.after(path);
-        if (contains(changes.reloadedRows, path) || contains(changes.reloadedSections, path.section)) {
-            cell->path_ = now.value_or(path);
-            retire(cell);
-        } else if (now) {
-            cell->path_ = *now;
-            cells_[*now] = cell;
-        } else {
-            going.push_back(cell);
-        }
-    }
-    const bool sectionsChange = !changes.deletedSections.empty() || !changes.insertedSections.empty();
-    dropBands([&](int section) { return sectionsChange || contains(changes.reloadedSections, section); });
-
-    for (const auto &cell : going) {
-        Screen::main().cancelTouches(*cell);
-        cell->setTouchable(false);
-        rows_->sendSubviewToBack(*cell);
-    }
+    showing_ = true;
     ++moving_;
-    show();
+    const auto before = cells_;
+    const Cells going = rearrange(changes);
+    showCells();
     for (const auto &[path, cell] : cells_) {
         // A row that grows or shrinks is covered by those below it.
         rows_->bringSubviewToFront(*cell);
-        if (!known.contains(cell.get()))
+        const auto isThis = [&](const auto &entry) { return entry.second == cell; };
+        if (std::ranges::none_of(before, isThis))
             cell->setAlpha(0);
     }
     animate(
@@ -335,19 +315,48 @@ void ListView::move(const ListChanges &changes, std::function<void()> done)
             for (const auto &cell : going)
                 cell->setAlpha(0);
             showBands();
+            placeEnds();
         },
         [self = weak_from_this(), going, done = std::move(done)] {
-            const auto list = std::static_pointer_cast<ListView>(self.lock());
-            if (!list)
-                return;
-            --list->moving_;
-            for (const auto &cell : going)
-                if (std::ranges::none_of(list->cells_, [&](const auto &entry) { return entry.second == cell; }))
-                    list->retire(cell);
-            list->setNeedsLayout();
+            if (const auto list = std::static_pointer_cast<ListView>(self.lock()))
+                list->finishMove(going);
             if (done)
                 done();
         });
+    showing_ = false;
+    settle();
+}
+
+ListView::Cells ListView::rearrange(const ListChanges &changes)
+{
+    Cells going;
+    for (const auto &[path, cell] : std::exchange(cells_, {})) {
+        const auto now = changes.after(path);
+        if (!now) {
+            Screen::main().cancelTouches(*cell);
+            cell->setTouchable(false);
+            rows_->sendSubviewToBack(*cell);
+            going.push_back(cell);
+            continue;
+        }
+        cell->path_ = *now;
+        if (contains(changes.reloadedRows, path) || contains(changes.reloadedSections, path.section))
+            retire(cell);
+        else
+            cells_[*now] = cell;
+    }
+    const bool sectionsChange = !changes.deletedSections.empty() || !changes.insertedSections.empty();
+    dropBands([&](int section) { return sectionsChange || contains(changes.reloadedSections, section); });
+    return going;
+}
+
+void ListView::finishMove(const Cells &gone)
+{
+    --moving_;
+    for (const auto &cell : gone)
+        if (std::ranges::none_of(cells_, [&](const auto &entry) { return entry.second == cell; }))
+            retire(cell);
+    setNeedsLayout();
 }
 
 std::optional<IndexPath> ListView::pathOf(const View &view) const

@@ -79,6 +79,8 @@ protected:
     virtual std::shared_ptr<View> makeBand(const IndexPath &path) = 0;
     /// A cell is in its place, perhaps with other neighbours than before.
     virtual void placed(ListCell &, const IndexPath &) {}
+    /// For what stands above and below all sections.
+    virtual void placeEnds() {}
     virtual void selected(const IndexPath &path) = 0;
 
     std::shared_ptr<ListCell> cellAt(const IndexPath &path);
@@ -88,6 +90,7 @@ protected:
 private:
     friend class ListCell;
     class Layer;
+    using Cells = std::vector<std::shared_ptr<ListCell>>;
 
     void tapped(const ListCell &cell);
     std::shared_ptr<ListCell> takeFree(const QString &identifier);
@@ -104,11 +107,13 @@ private:
     void dropBands(const std::function<bool(int section)> &which);
     bool fits(const ListChanges &changes, const std::vector<int> &before) const;
     void move(const ListChanges &changes, std::function<void()> done);
+    Cells rearrange(const ListChanges &changes);
+    void finishMove(const Cells &gone);
 
     std::shared_ptr<Layer> rows_, bands_;
     std::map<IndexPath, std::shared_ptr<ListCell>> cells_;
     std::map<IndexPath, std::shared_ptr<View>> headersAndFooters_;
-    std::vector<std::shared_ptr<ListCell>> free_;
+    Cells free_;
     std::optional<IndexPath> asked_;
     qreal measuredWidth_ = -1;
     bool stale_ = true, showing_ = false, selectable_ = true;

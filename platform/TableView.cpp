@@ -153,11 +153,7 @@ void TableView::measure()
 {
     dropSwiped();
     sections_.clear();
-    qreal top = 0;
-    if (header_) {
-        header_->setFrame({0, 0, width(), header_->height()});
-        top = header_->height();
-    }
+    qreal top = header_ ? header_->height() : 0;
     if (const auto source = source_.lock()) {
         sections_.resize(std::size_t(qMax(0, source->numberOfSections())));
         for (int index = 0; index < int(sections_.size()); ++index) {
@@ -177,11 +173,15 @@ void TableView::measure()
             top += section.footer;
         }
     }
-    if (footer_) {
-        footer_->setFrame({0, top, width(), footer_->height()});
-        top += footer_->height();
-    }
-    setContentSize({width(), top});
+    setContentSize({width(), top + (footer_ ? footer_->height() : 0)});
+}
+
+void TableView::placeEnds()
+{
+    if (header_)
+        header_->setFrame({0, 0, width(), header_->height()});
+    if (footer_)
+        footer_->setFrame({0, contentSize().height() - footer_->height(), width(), footer_->height()});
 }
 
 std::vector<int> TableView::shape() const

@@ -93,6 +93,7 @@ protected:
     std::shared_ptr<ListCell> makeCell(const IndexPath &path) override;
     std::shared_ptr<View> makeBand(const IndexPath &path) override;
     void placed(ListCell &cell, const IndexPath &path) override;
+    void placeEnds() override;
     void selected(const IndexPath &path) override;
 
 private:

@@ -87,14 +87,18 @@ void View::setCenter(const QPointF &center)
     setFrame(frame);
 }
 
+QPointF View::onWholePixels(const QPointF &point) const
+{
+    // They keep texts and lines sharp wherever a scaled layout or a gliding list puts them.
+    const qreal pixels = item_->window() ? item_->window()->effectiveDevicePixelRatio() : 1;
+    return {std::round(point.x() * pixels) / pixels, std::round(point.y() * pixels) / pixels};
+}
+
 void View::presentFrame(const QRectF &frame)
 {
-    // Whole pixels keep texts and lines sharp wherever a scaled layout puts them.
-    const qreal pixels = item_->window() ? item_->window()->effectiveDevicePixelRatio() : 1;
-    const auto snap = [pixels](qreal value) { return std::round(value * pixels) / pixels; };
-    const QPointF position(snap(frame.left()), snap(frame.top()));
-    const QSizeF size(qMax(0.0, snap(frame.left() + frame.width()) - position.x()),
-                      qMax(0.0, snap(frame.top() + frame.height()) - position.y()));
+    const QPointF position = onWholePixels(frame.topLeft());
+    const QPointF end = onWholePixels(frame.bottomRight());
+    const QSizeF size(qMax(0.0, end.x() - position.x()), qMax(0.0, end.y() - position.y()));
     item_->setPosition(position);
     if (size == item_->size())
         return;
@@ -391,7 +395,7 @@ void View::draw(QPainter &) {}
 
 void View::setSubviewOffset(const QPointF &offset)
 {
-    item_->setSubviewOffset(offset);
+    item_->setSubviewOffset(onWholePixels(offset));
 }
 
 bool View::scrollBy(const QPointF &)

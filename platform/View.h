@@ -176,6 +176,7 @@ private:
 
     template<class Value>
     void change(Property property, Value &model, const Value &to, void (View::*present)(const Value &));
+    QPointF onWholePixels(const QPointF &point) const;
     void presentFrame(const QRectF &frame);
     void presentAlpha(const qreal &alpha);
     void presentRotation(const qreal &degrees);

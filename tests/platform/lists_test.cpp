@@ -2,6 +2,7 @@
 #include "platform/NavigationController.h"
 #include "platform/Screen.h"
 #include "platform/TableView.h"
+#include "platform/TextView.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 
@@ -311,6 +312,71 @@ TEST_F(Lists, ADragGoesToWhatCanMoveThatWay)
     person.drag({50, 80}, {350, 85});
     person.wait(0.05);
     EXPECT_EQ(navigation->viewControllers().size(), 1);
+}
+
+/// A remark that grows with its text, as a row above others.
+class RemarkController : public ViewController, public TableSource
+{
+public:
+    std::shared_ptr<TableView> table;
+    std::shared_ptr<TextView> remark;
+
+    int numberOfRows(int) override { return 20; }
+    qreal heightForRow(const IndexPath &path) override
+    {
+        return path.row == 0 && remark ? qMax(44.0, remark->height() + 14) : automatic;
+    }
+    std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override
+    {
+        const auto cell = table->dequeue<TableCell>(path.row == 0 ? "remark" : "row");
+        if (path.row > 0)
+            cell->textLabel()->setText(QString("第%1行").arg(path.row));
+        else if (!remark)
+            remark = addRemark(*cell);
+        return cell;
+    }
+
+protected:
+    void viewDidLoad() override
+    {
+        table = add<TableView>(view()->bounds());
+        table->setSource(this);
+    }
+
+private:
+    std::shared_ptr<TextView> addRemark(TableCell &cell)
+    {
+        const auto text = cell.contentView()->add<TextView>(QRectF(10, 7, 300, 30), "请输入反馈内容");
+        text->onChange([this] {
+            remark->setHeight(remark->sizeThatFits({300, 1e6}).height());
+            table->update();
+        });
+        return text;
+    }
+};
+
+TEST_F(Lists, ARowGrowsWhileSomebodyTypesInIt)
+{
+    const auto screen = make<RemarkController>();
+    open(screen);
+    const auto rowBelow = screen->table->cellForRow({0, 1});
+    person.tap(*screen->remark);
+    for (int i = 0; i < 6; ++i)
+        person.type("一段很长的反馈内容，要占好几行。");
+    person.wait(0.02);
+    person.look("lists-remark");
+    EXPECT_GT(rowBelow->top(), 80);
+    EXPECT_EQ(rowBelow->top(), screen->remark->height() + 14);
+    EXPECT_EQ(screen->remark->text().size(), 6 * 16);
+
+    screen->table->reloadData();
+    person.look();
+    person.type("还在");
+    EXPECT_TRUE(screen->remark->text().endsWith("还在"));
+
+    person.drag({100, 500}, {100, 400});
+    person.type("关了");
+    EXPECT_FALSE(screen->remark->text().endsWith("关了"));
 }
 
 class Tiles : public GridSource
