@@ -11,7 +11,8 @@
 namespace {
 
 /// A plain background is a rectangle; whatever a rectangle can't show is a picture over it.
-struct ViewNode : QSGNode {
+struct ViewNode : QSGNode
+{
     QSGRectangleNode *plain = nullptr;
     QSGImageNode *picture = nullptr;
 
@@ -55,28 +56,37 @@ void ViewItem::redraw()
 
 QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
 {
-    auto *node = old ? static_cast<ViewNode *>(old) : new ViewNode;
     const QRectF area = boundingRect();
+    if (area.isEmpty()) {
+        delete old;
+        return nullptr;
+    }
+    auto *node = old ? static_cast<ViewNode *>(old) : new ViewNode;
     const bool shaped = view_.cornerRadius_ > 0 || view_.borderWidth_ > 0;
-    const bool visible = !area.isEmpty();
 
-    node->keep<QSGRectangleNode>(node->plain, visible && !shaped && view_.shownBackground_.alpha() > 0,
+    node->keep<QSGRectangleNode>(node->plain, !shaped && view_.shownBackground_.alpha() > 0,
                                  [this] { return window()->createRectangleNode(); });
     if (node->plain) {
         node->plain->setRect(area);
         node->plain->setColor(view_.shownBackground_);
     }
-    node->keep<QSGImageNode>(node->picture, visible && (shaped || view_.draws_), [this] {
+    const auto texture = [this] {
+        stale_ = false;
+        return window()->createTextureFromImage(paint(window()->effectiveDevicePixelRatio()),
+                                                QQuickWindow::TextureHasAlphaChannel);
+    };
+    node->keep<QSGImageNode>(node->picture, shaped || view_.draws_, [&] {
         QSGImageNode *picture = window()->createImageNode();
         picture->setOwnsTexture(true);
         picture->setFiltering(QSGTexture::Linear);
-        stale_ = true;
+        // A picture that joins a scene without its texture crashes the software renderer.
+        picture->setTexture(texture());
+        picture->setRect(area);
         return picture;
     });
     if (node->picture) {
-        if (std::exchange(stale_, false))
-            node->picture->setTexture(window()->createTextureFromImage(paint(window()->effectiveDevicePixelRatio()),
-                                                                       QQuickWindow::TextureHasAlphaChannel));
+        if (stale_)
+            node->picture->setTexture(texture());
         node->picture->setRect(area);
     }
     return node;
