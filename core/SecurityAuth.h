@@ -19,6 +19,9 @@ struct UserState
     bool driverFlag = false;                          // a licence is bound
     std::shared_ptr<drvsData> driverData;
 
+    // Every licence that is kept comes through here: it learns its reminder states, and whether it is one at all.
+    void setDriverData(std::shared_ptr<drvsData> licence);
+
 protected:
     std::optional<KeyPair> tokenKeys;
     QMap<Host, QString> moduleHosts;
