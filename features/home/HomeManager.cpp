@@ -1,0 +1,67 @@
+#include "features/home/HomeManager.h"
+
+#include "core/MessageDBManager.h"
+#include "ui/Text.h"
+
+namespace {
+
+struct HomeInfoService : BufferService<"/userinfo/appindex", HomeInfoResultData>
+{
+};
+
+bool hasFreshSummary()
+{
+    if (BaseBuffer::isExpired<HomeInfoResultData>())
+        return false;
+    const auto kept = BaseBuffer::getBufferData<HomeInfoResultData>();
+    return kept && json::isSet(*kept);
+}
+
+QString numberOr0(const QString &text)
+{
+    return text.isNull() ? "0" : text;
+}
+
+QString sum(const QList<std::shared_ptr<vehsData>> &vehicles, QString vehsData::*count)
+{
+    return QString::number(std::accumulate(vehicles.begin(), vehicles.end(), 0, [&](int total, const auto &vehicle) {
+        return total + integerValue((*vehicle).*count);
+    }));
+}
+
+} // namespace
+
+void HomeManager::home(bool needUpdate, Answer<HomeInfoResultData> result)
+{
+    if (needUpdate)
+        BaseBuffer::setExpired<HomeInfoResultData>(true);
+    if (hasFreshSummary())
+        answerFromCache(std::move(result));
+    else
+        request<HomeInfoService>(BaseParam{}, Ticket{.page = "0", .size = "0"}, std::move(result));
+}
+
+MyMessageModel HomeManager::messages()
+{
+    MyMessageModel model;
+    for (const PushMessageEntity &message : MessageDBManager::sharedInstance().readMessage()) {
+        model.messages.append(ArticleModel::of(message));
+        model.unReadCount += !message.isReaded;
+    }
+    return model;
+}
+
+MyHomeModel MyHomeModel::of(const HomeInfoResultData &summary)
+{
+    const drvsData licence = summary.drvs ? *summary.drvs : drvsData();
+    const viosData violations = summary.vios ? *summary.vios : viosData();
+    return {.carCount = QString::number(summary.vehs.size()),
+            .carWaittingCount = sum(summary.vehs, &vehsData::dbsl),
+            .carOverdueCount = sum(summary.vehs, &vehsData::yqsl),
+            .ljjf = numberOr0(licence.ljjf),
+            .dbsl = numberOr0(licence.dbsl),
+            .yqsl = numberOr0(licence.yqsl),
+            .surveilCount = numberOr0(violations.surveilCount),
+            .surveilScore = numberOr0(violations.surveilScore),
+            .vioCount = numberOr0(violations.vioCount)};
+}

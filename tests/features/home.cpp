@@ -1,0 +1,313 @@
+#include "features/home/home.h"
+#include "core/HTTPClientManager.h"
+#include "core/MessageDBManager.h"
+#include "features/home/HotMessageManager.h"
+#include "features/regions/regions.h"
+#include "platform/IconBadge.h"
+#include "platform/Image.h"
+#include "platform/NavigationController.h"
+#include "platform/NotificationCenter.h"
+#include "platform/Screen.h"
+#include "platform/TabBarController.h"
+#include "platform/WebView.h"
+#include "platform/Window.h"
+#include "sandbox/Garages.h"
+#include "tests/support/Person.h"
+#include "tests/support/PlatformTest.h"
+#include "tests/support/QuietFrame.h"
+#include "ui/Toast.h"
+
+namespace {
+
+const QString summaryPath = "/userinfo/appindex", topNewsPath = "/sysquery/topHotnews", newsPath = "/sysquery/hotnews";
+const QString firstNews = "晚霞里的长江大桥", noNews = "畅途58858车驾生活好帮手";
+
+struct Home : PlatformTest
+{
+    QuietFrame frame;
+    std::shared_ptr<Window> window;
+    std::shared_ptr<ViewController> homepage;
+    const std::shared_ptr<int> listener = std::make_shared<int>();
+    int changes = 0; // of vehicles and licence, as told to the other screens
+
+    Home()
+    {
+        NotificationCenter::shared().observe(listener, "CarOrDriverChanged", [this](auto &) { ++changes; });
+    }
+    ~Home() override
+    {
+        HTTPClientManager::shared().setNetOnLine(true);
+        SecurityAuth::shared().resetUserState();
+        if (window)
+            window->hide();
+    }
+
+    void open()
+    {
+        if (window)
+            window->hide();
+        window = make<Window>(); // as large as the phone is now
+        homepage = makeHomepageViewController();
+        const auto tab = [](const QString &title, const QString &image, const auto &root) {
+            return Tab{make<NavigationController>(root), title, Image::named(image), Image::named(image + "_select")};
+        };
+        window->setRootViewController(make<TabBarController>(std::vector{
+            tab("首页", "home", homepage), tab("指南", "directory", make<ViewController>()),
+            tab("推荐", "hot", makeHotMessageViewController()), tab("我的", "user", make<ViewController>())}));
+        window->makeKeyAndVisible();
+        reloadHomepage(*homepage);
+    }
+
+    void enterAs(const QString &who)
+    {
+        ASSERT_TRUE(signIn(who, password).ok());
+        open();
+        ASSERT_TRUE(waitUntil([&] { return changes >= 2; }));
+    }
+
+    void enterAsGuest()
+    {
+        LocalCitySelection::choose("南京市", "苏A", platform->provinceUrl());
+        open();
+    }
+
+    /// As a text of its own, not as a part of the clock.
+    static bool reads(const Person &person, const QString &number)
+    {
+        const View *shown = person.find(number);
+        return shown && shown->readableText() == number;
+    }
+
+    static PushMessageEntity message(const QString &number)
+    {
+        return {.msgServerID = number, .title = "检验预约", .servicetype = "1002", .createtime = "2024-03-05 09:30"};
+    }
+};
+
+} // namespace
+
+TEST_F(Home, ShowsWhatTheUserHas)
+{
+    const Person person;
+    MessageDBManager::sharedInstance().insertSingleMessageDataByEty(message("1"));
+    enterAs(user);
+    EXPECT_TRUE(person.waitFor(firstNews));
+    for (const auto number : {"4", "3", "2", "1"}) // vehicles, points, violations, messages
+        EXPECT_TRUE(reads(person, number)) << number;
+    EXPECT_EQ(iconBadge(), 1);
+
+    const SecurityAuth &session = SecurityAuth::shared();
+    EXPECT_EQ(session.currentCarArray.size(), 4);
+    EXPECT_TRUE(session.driverFlag);
+    EXPECT_EQ(session.driverData->qmhz, 1);
+    EXPECT_EQ(session.driverData->jzsy, 0);
+
+    const int before = platform->count(summaryPath);
+    NotificationCenter::shared().post("kReloadHomeData");
+    EXPECT_TRUE(person.waitUntil([&] { return changes == 3; }));
+    person.drag({200, 400}, {200, 620});
+    EXPECT_TRUE(person.waitUntil([&] { return changes == 4; })) << "pulling down must load again";
+    EXPECT_EQ(platform->count(summaryPath), before + 2);
+}
+
+TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
+{
+    struct Way
+    {
+        const char *tile, *withAll, *withNothing;
+    };
+    static constexpr Way ways[] = {
+        {"我的机动车", "HomeCarViewController", "AddCarController"},
+        {"我的驾驶证", "HomeDriverViewController", "AddDriverController"},
+        {"我的违法", "CarsViewController", "AddCarController"},
+        {"我的消息", "MessageViewController", "MessageViewController"},
+        {"考试预约", "ATCityListViewController", "ATCityListViewController"},
+        {"违法处理", "DWIllegalCarViewController", "AddCarController"},
+        {"罚款缴纳", "FinePaymentListViewController", "FinePaymentListViewController"},
+        {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
+        {"选号号段公布", "HdgbViewController", "HdgbViewController"},
+        {"补换号牌", "CljyCarsViewController", "AddCarController"},
+        {"补换行驶证", "CljyCarsViewController", "AddCarController"},
+        {"补领合格标志", "CljyCarsViewController", "AddCarController"},
+        {"检验预约", "CljyCarsViewController", "AddCarController"},
+        {"考试信息公布", "ExamInfoViewController", "ExamInfoViewController"},
+        {"期满换证", "CljyXzViewController", "AddDriverController"},
+        {"超龄换证", "CljyXzViewController", "AddDriverController"},
+        {"损毁换证", "CljyXzViewController", "AddDriverController"},
+        {"遗失补证", "CljyXzViewController", "AddDriverController"},
+        {"延期换证", "CljyXzViewController", "AddDriverController"},
+        {"延期审验", "CljyXzViewController", "AddDriverController"},
+        {"延期提交身体证明", "CljyXzViewController", "AddDriverController"},
+        {"变更联系方式", "CljyXzViewController", "AddDriverController"},
+        {"考试费缴纳", "ExamCostPaymentViewController", "ExamCostPaymentViewController"},
+    };
+    const Person person({375, 1100}); // all tiles at once
+    for (const bool hasAll : {true, false}) {
+        changes = 0;
+        enterAs(hasAll ? user : otherUser);
+        for (const Way &way : ways) {
+            ASSERT_TRUE(person.tap(way.tile)) << way.tile;
+            EXPECT_TRUE(person.sees(QString("：") + (hasAll ? way.withAll : way.withNothing))) << way.tile;
+        }
+    }
+
+    changes = 0;
+    enterAs("440305199208152312");
+    person.tap("我的违法");
+    EXPECT_TRUE(person.sees("：CarDetailController")) << "the only vehicle's own page";
+    NotificationCenter::shared().post("kMessageBusinessNoti", QString("业务指南"));
+    EXPECT_EQ(frame.asked, QStringList("tab 1"));
+}
+
+TEST_F(Home, AsksGuestsToSignIn)
+{
+    const Person person({375, 1100});
+    MessageDBManager::sharedInstance().insertSingleMessageDataByEty(message("1"));
+    enterAsGuest();
+    EXPECT_TRUE(person.waitFor(firstNews));
+    EXPECT_EQ(iconBadge(), 0);
+    for (const auto open : {"选号号段公布", "考试信息公布"}) {
+        person.tap(open);
+        EXPECT_TRUE(person.sees("功能建设中")) << open;
+    }
+    EXPECT_TRUE(frame.asked.isEmpty());
+    for (const auto closed : {"我的机动车", "我的消息", "罚款缴纳", "期满换证"})
+        person.tap(closed);
+    EXPECT_EQ(frame.asked, QStringList(4, "sign-in"));
+    EXPECT_EQ(platform->count(summaryPath), 0);
+}
+
+TEST_F(Home, ShowsTheLastSummaryWithoutANetwork)
+{
+    const Person person;
+    enterAs(user);
+    HTTPClientManager::shared().setNetOnLine(false);
+    platform->cutOff(summaryPath);
+    platform->cutOff(topNewsPath);
+    const int before = platform->count(summaryPath);
+
+    changes = 0;
+    SecurityAuth::shared().currentCarArray.clear();
+    open();
+    EXPECT_TRUE(person.waitUntil([&] { return changes == 2; }));
+    EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 4);
+    EXPECT_EQ(platform->count(summaryPath), before);
+    EXPECT_TRUE(person.waitFor("网络请求失败"));
+    EXPECT_TRUE(person.sees(noNews));
+
+    BaseBuffer::sharedInstance().clear();
+    open();
+    EXPECT_TRUE(person.waitUntil([&] { return platform->count(summaryPath) == before + 2; }));
+    EXPECT_TRUE(person.waitFor("网络请求失败"));
+    EXPECT_EQ(changes, 2);
+}
+
+TEST_F(Home, KeepsWhatItShowsWhenTheServerRefuses)
+{
+    const Person person;
+    enterAs(user);
+    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    NotificationCenter::shared().post("kReloadHomeDataAnimate");
+    EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+    EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 4);
+    EXPECT_TRUE(reads(person, "4"));
+}
+
+TEST_F(Home, TurnsTheNewsWhileTheGridIsDragged)
+{
+    const Person person;
+    enterAs(user);
+    ASSERT_TRUE(person.waitFor(firstNews));
+    person.drag({200, 450}, {200, 440}, 5.4);
+    EXPECT_TRUE(person.sees("雨天行车")) << "the second one's turn";
+    const QPointF carousel = Person::middleOf(*person.find("雨天行车")) - QPointF(0, 50);
+    person.drag(carousel, carousel + QPointF(250, 0));
+    EXPECT_TRUE(person.waitFor(firstNews)) << "back by hand";
+    person.drag(carousel, carousel + QPointF(250, 0));
+    EXPECT_TRUE(person.waitFor("冬季山区")) << "the last one stands before the first";
+}
+
+TEST_F(Home, ListsTheNewsOfAProvinceAndOpensThem)
+{
+    const Person person;
+    QUrl opened;
+    WebView::standIn([&](const QUrl &address) {
+        opened = address;
+        return std::optional<QString>("正文");
+    });
+    enterAsGuest();
+    ASSERT_TRUE(person.tap("推荐"));
+    ASSERT_TRUE(person.waitFor("南京市"));
+    ASSERT_TRUE(person.waitFor(firstNews));
+    ASSERT_TRUE(person.tap(firstNews));
+    EXPECT_TRUE(person.waitFor("正文"));
+    EXPECT_EQ(opened, QUrl(platform->provinceUrl() + "news/page?bh=0"));
+    WebView::standIn({});
+}
+
+TEST_F(Home, SaysThatThereAreNoNews)
+{
+    const Person person;
+    platform->answerWith(newsPath, QJsonValue(QJsonArray()));
+    enterAsGuest();
+    person.tap("推荐");
+    EXPECT_TRUE(person.waitFor("您好，暂无热门推荐。"));
+}
+
+TEST(News, LeadToTheServerTheyCameFrom)
+{
+    for (const auto &[link, host, address] : std::vector<std::array<const char *, 3>>{
+             {"http://a.cn/1.html", "https://js.cn/app/", "http://a.cn/1.html"},
+             {"https://a.cn/1.html", "https://js.cn/app/", "https://a.cn/1.html"},
+             {"/news/1.html", "https://js.cn/app/", "https://js.cn/news/1.html"},
+             {"news/1.html", "https://js.cn/apptest/", "https://js.cn/news/1.html"},
+             {"/news/1.html", "https://js.cn/traffic/", "https://js.cn/traffic/news/1.html"},
+             {"javascript:alert(1)", "https://js.cn/app/", "https://js.cn/javascript:alert(1)"},
+             {"null", "https://js.cn/app/", ""}})
+        EXPECT_EQ(articleAddress(link, host), address) << link;
+}
+
+/// Pictures to look at: QIRO_PICTURES=folder ctest -R HomePictures
+struct HomePictures : Home, testing::WithParamInterface<QSize>
+{
+};
+
+TEST_P(HomePictures, AreWorthALook)
+{
+    if (!qEnvironmentVariableIsSet("QIRO_PICTURES"))
+        GTEST_SKIP() << "nobody looks";
+    const Person person(GetParam());
+    const auto look = [&](const QString &state) {
+        person.wait(0.4);
+        person.look(QString("home_%1_%2").arg(state).arg(GetParam().width()));
+    };
+    enterAsGuest();
+    look("guest_loading");
+    EXPECT_TRUE(person.waitFor(firstNews));
+    look("guest");
+    MessageDBManager::sharedInstance().insertSingleMessageDataByEty(message("1"));
+    enterAs(user);
+    EXPECT_TRUE(person.waitFor(firstNews));
+    look("user");
+    person.drag({200, 450}, {200, 200});
+    look("scrolled");
+    person.drag({200, 450}, {200, 100});
+    look("bottom");
+    person.tap("推荐");
+    EXPECT_TRUE(person.waitFor("查看全部"));
+    look("news");
+    changes = 0;
+    enterAs("440305199208152312");
+    look("one_vehicle");
+    changes = 0;
+    platform->refuse(topNewsPath, "B100001", "系统繁忙，请稍后再试");
+    enterAs(otherUser);
+    look("nothing_bound");
+    for (const QString &path : {summaryPath, topNewsPath})
+        platform->delay(path, std::chrono::seconds(2));
+    NotificationCenter::shared().post("kReloadHomeDataAnimate");
+    person.wait(0.1);
+    look("refreshing");
+}
+
+INSTANTIATE_TEST_SUITE_P(Sizes, HomePictures, testing::Values(QSize(320, 568), QSize(375, 667), QSize(414, 736)));
