@@ -1,29 +1,29 @@
-#include "platform/Button.h"
-#include "platform/NavigationController.h"
-#include "platform/Screen.h"
-#include "platform/Window.h"
+#include "app/AppDelegate.h"
+#include "platform/OneApp.h"
+#include "platform/WebView.h"
 
 #include <QGuiApplication>
-
-class Hello : public ViewController
-{
-protected:
-    void viewDidLoad() override
-    {
-        setTitle("你好");
-        auto button = add<Button>(QRectF(20, 40, 200, 44), "下一步");
-        button->setBackgroundColor(QColor(0xef, 0x53, 0x50));
-        button->setCornerRadius(5);
-        button->onTap([this] { navigationController()->push(make<Hello>()); });
-    }
-};
+#include <QQuickWindow>
 
 int main(int argc, char **argv)
 {
+    // The app's screens are few and flat: drawn in software they start faster and take less memory than with a
+    // graphics card.
+    if (!qEnvironmentVariableIsSet("QT_QUICK_BACKEND"))
+        QQuickWindow::setGraphicsApi(QSGRendererInterface::Software);
+    WebView::prepare();
+    QCoreApplication::setApplicationName("qiro");
+    QCoreApplication::setApplicationVersion("1.0.0");
     QGuiApplication application(argc, argv);
-    auto window = make<Window>();
-    window->setRootViewController(make<NavigationController>(make<Hello>()));
-    window->makeKeyAndVisible();
-    Screen::main().show();
-    return application.exec();
+    QGuiApplication::setApplicationDisplayName("畅途58858");
+
+    const QString opened = QGuiApplication::arguments().value(1);
+    if (handToRunningApp(opened))
+        return 0;
+    AppDelegate delegate;
+    delegate.start();
+    receiveAddresses([&](const QString &address) { delegate.handleUrl(address); });
+    if (!opened.isEmpty())
+        delegate.handleUrl(opened);
+    return QGuiApplication::exec();
 }

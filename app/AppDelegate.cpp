@@ -1,0 +1,103 @@
+#include "app/AppDelegate.h"
+
+#include "app/BaseNotificationCenter.h"
+#include "app/CrashRecord.h"
+#include "app/LaunchPictures.h"
+#include "app/RootViewController.h"
+#include "core/HTTPClientManager.h"
+#include "core/RememberMe.h"
+#include "core/SecurityAuth.h"
+#include "features/regions/regions.h"
+#include "platform/AppLifecycle.h"
+#include "platform/NotificationCenter.h"
+#include "platform/Screen.h"
+#include "platform/Window.h"
+#include "ui/CommonManager.h"
+#include "ui/Text.h"
+
+namespace {
+constexpr double lockAfterSeconds = 601;
+const QString deviceInfoSent = "qiro_key_deviceinfo_sent";
+} // namespace
+
+void AppDelegate::start()
+{
+    window_ = make<Window>();
+    root_ = make<RootViewController>();
+    window_->setRootViewController(root_);
+    window_->makeKeyAndVisible();
+    HTTPClientManager::shared();
+    uploadEarlierCrash();
+    recordCrashes();
+    startMapKit();
+    BaseNotificationCenter::instanceController().start();
+    uploadDeviceInfoOnce();
+    configAutoLogin();
+    followLifecycle();
+    showLaunchPictures();
+    Screen::main().show();
+}
+
+void AppDelegate::configAutoLogin()
+{
+    const bool remembersUser = isValid(RememberMe::keyChainByKey("qiroUserid")) &&
+                               isValid(RememberMe::keyChainByKey("qiropassword")) &&
+                               RememberMe::getBoolFromRememberMeByKey("qiroIsAutologin");
+    root_->setupTabbarController();
+    if (remembersUser) {
+        SecurityAuth::shared().restoreSession();
+        startsLocked_ = true;
+        root_->showController(Overlay::Unlock);
+    } else if (LocalCitySelection::isComplete()) {
+        root_->reloadHome();
+    } else {
+        root_->showController(Overlay::SignIn);
+    }
+}
+
+void AppDelegate::uploadEarlierCrash()
+{
+    const QString record = earlierCrash();
+    if (record.isEmpty())
+        return;
+    CommonManager::shared().uploadCrash(record, [](const Reply<Nothing> &reply) {
+        if (reply.ok())
+            forgetCrash();
+    });
+}
+
+void AppDelegate::uploadDeviceInfoOnce()
+{
+    if (RememberMe::getBoolFromRememberMeByKey(deviceInfoSent))
+        return;
+    CommonManager::shared().uploadDeviceInfo({}, {}, [](const Reply<Nothing> &reply) {
+        if (reply.ok())
+            RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+    });
+}
+
+void AppDelegate::followLifecycle()
+{
+    auto &notices = NotificationCenter::shared();
+    notices.observe(root_, AppLifecycle::didEnterBackground,
+                    [](const auto &) { NotificationCenter::shared().post("kHideImageViewController"); });
+    notices.observe(root_, AppLifecycle::willEnterForeground, [this](const std::any &secondsAway) {
+        if (std::any_cast<double>(secondsAway) >= lockAfterSeconds && SecurityAuth::shared().loginFlag)
+            root_->showTimeOutGesture();
+    });
+    AppLifecycle::watch();
+}
+
+void AppDelegate::showLaunchPictures()
+{
+    ::showLaunchPictures([locked = startsLocked_] {
+        if (locked)
+            NotificationCenter::shared().post("showverifytouchid");
+    });
+}
+
+void AppDelegate::handleUrl(const QString &url)
+{
+    // Payment, map and share apps return this way; each listens for what is its own.
+    NotificationCenter::shared().post("openedByUrl", url);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+class RootViewController;
+class Window;
+
+/// Starts the app, in an order on which its parts rely, and follows it through background and foreground.
+class AppDelegate
+{
+public:
+    void start();
+    /// The app was opened by an address of its own scheme.
+    void handleUrl(const QString &url);
+
+private:
+    void configAutoLogin();
+    void uploadEarlierCrash();
+    void uploadDeviceInfoOnce();
+    void followLifecycle();
+    void showLaunchPictures();
+
+    std::shared_ptr<Window> window_;
+    std::shared_ptr<RootViewController> root_;
+    bool startsLocked_ = false;
+};

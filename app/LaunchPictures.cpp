@@ -1,0 +1,156 @@
+#include "app/LaunchPictures.h"
+
+#include "core/RememberMe.h"
+#include "platform/Animation.h"
+#include "platform/Button.h"
+#include "platform/ImageView.h"
+#include "platform/OpenUrl.h"
+#include "platform/PageControl.h"
+#include "platform/ScrollView.h"
+#include "platform/Timer.h"
+#include "platform/Window.h"
+#include "ui/Colors.h"
+#include "ui/CommonManager.h"
+#include "ui/Text.h"
+
+namespace {
+
+constexpr double launchSeconds = 1, fadeSeconds = 0.4;
+constexpr int advertSeconds = 3;
+const QString guideSeen = "qiro_key_guide_seen", advertKey = "qiro_key_launch_advert", advertFile = "launchAdvert";
+
+/// Lies over the whole app, alerts included, until it fades away.
+class Cover : public Window
+{
+public:
+    explicit Cover(std::function<void()> done) : Window(500), done_(std::move(done)) {}
+
+    void uncover()
+    {
+        if (std::exchange(uncovered_, true))
+            return;
+        animate(fadeSeconds, [this] { setAlpha(0); }, [self = weak_from_this()] {
+            if (const auto cover = std::static_pointer_cast<Cover>(self.lock())) {
+                cover->hide();
+                cover->done_();
+            }
+        });
+    }
+
+    std::shared_ptr<ImageView> fill(const Image &picture)
+    {
+        const auto view = add<ImageView>(bounds(), picture);
+        view->setContentMode(ContentMode::AspectFill);
+        return view;
+    }
+
+private:
+    std::function<void()> done_;
+    bool uncovered_ = false;
+};
+
+class AdvertView : public View
+{
+public:
+    AdvertView(Cover &cover, const Image &picture, const QString &page) : View(cover.bounds()), cover_(cover)
+    {
+        const auto image = add<ImageView>(bounds(), picture);
+        image->setContentMode(ContentMode::AspectFill);
+        onTap([this, page] {
+            if (openUrl(page))
+                cover_.uncover();
+        });
+        skip_ = add<Button>(QRectF(width() - 86, 34, 70, 30), QString(), [this] { cover_.uncover(); });
+        skip_->setFont(systemFont(14));
+        skip_->setBackgroundColor(QColor(0, 0, 0, 110));
+        skip_->setCornerRadius(15);
+        showSeconds();
+        countdown_ = Timer::every(1, [this] {
+            --seconds_;
+            showSeconds();
+            if (seconds_ == 0)
+                cover_.uncover();
+        });
+    }
+
+private:
+    void showSeconds() { skip_->setTitle(QString("跳过 %1").arg(qMax(0, seconds_))); }
+
+    Cover &cover_;
+    std::shared_ptr<Button> skip_;
+    int seconds_ = advertSeconds;
+    Timer countdown_;
+};
+
+void showGuide(Cover &cover)
+{
+    constexpr int pages = 3;
+    const auto scroll = cover.add<ScrollView>(cover.bounds());
+    scroll->setPaging(true);
+    scroll->setBounces(false);
+    scroll->setShowsIndicators(false);
+    scroll->setBackgroundColor(Qt::white);
+    scroll->setContentSize({cover.width() * pages, cover.height()});
+    for (int page = 0; page < pages; ++page) {
+        const QRectF area(cover.width() * page, 0, cover.width(), cover.height());
+        scroll->add<ImageView>(area, Image::named(QString("guide_%1").arg(page + 1)));
+    }
+    const auto enter = scroll->add<Button>(
+        QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 110, 160, 44), "立即体验", [&cover] {
+            RememberMe::setBoolRemembermeWithValue(true, guideSeen);
+            cover.uncover();
+        });
+    enter->setBackgroundColor(qiroBlueColor());
+    enter->setCornerRadius(22);
+    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 46, cover.width(), 20));
+    dots->setPages(pages);
+    dots->setTouchable(false);
+    scroll->onScroll([scroll = scroll.get(), dots = dots.get()] {
+        dots->setCurrent(qRound(scroll->contentOffset().x() / scroll->width()));
+    });
+}
+
+bool showAdvert(Cover &cover)
+{
+    const auto advert = fromJson<LaunchAdvert>(
+        QJsonDocument::fromJson(RememberMe::getObjectFromRememberMeByKey(advertKey).toString().toUtf8()).object());
+    const QDate lastDay = QDate::fromString(advert.gqsj, "yyyy-MM-dd");
+    const Image picture = Image::fromData(RememberMe::readData(advertFile).value_or(QByteArray()));
+    if (picture.isNull() || (lastDay.isValid() && lastDay < QDate::currentDate()))
+        return false;
+    cover.add<AdvertView>(cover, picture, advert.ljdz);
+    return true;
+}
+
+void fetchAdvertForNextStart()
+{
+    CommonManager::shared().launchAdvert([](const Reply<LaunchAdvert> &advert) {
+        if (!advert.ok())
+            return;
+        if (!isValid(advert.data.tpdz))
+            return RememberMe::removeDataForKey(advertFile);
+        fetch<Picture>(advert.data.tpdz, BaseParam{}, [advert = advert.data](const Reply<Picture> &picture) {
+            if (picture.ok() && RememberMe::savaData(picture.data.bytes, advertFile))
+                RememberMe::setObjectToRememberMeWithValue(jsonText(advert), advertKey);
+        });
+    });
+}
+
+} // namespace
+
+void showLaunchPictures(std::function<void()> done)
+{
+    const auto cover = make<Cover>(std::move(done));
+    const auto launch = cover->fill(Image::named("launch"));
+    cover->makeVisible();
+    runLater(launchSeconds, [cover, launch] {
+        const bool firstLaunch = !RememberMe::getBoolFromRememberMeByKey(guideSeen);
+        if (firstLaunch)
+            showGuide(*cover);
+        else if (!showAdvert(*cover))
+            return cover->uncover();
+        cover->bringSubviewToFront(*launch);
+        animate(fadeSeconds, [&] { launch->setAlpha(0); }, [launch] { launch->removeFromSuperview(); });
+    });
+    fetchAdvertForNextStart();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/ViewController.h"
+#include "ui/RootContainer.h"
+
+class Window;
+
+/// Holds the four tabs, and over them the sign-in screen or the lock.
+class RootViewController : public ViewController, public RootContainer
+{
+public:
+    void showController(Overlay overlay) override;
+    void setupTabbarController() override;
+    void selectTab(std::size_t index) override;
+    void reloadHome() override;
+    void showTimeOutGesture() override;
+    void removeTimeOutGesture() override;
+    void autoLogin() override;
+    void signOut() override;
+    void expectSession() override;
+
+    bool isCovered() const { return overlay_ || timeOutLock_; }
+
+protected:
+    std::vector<std::shared_ptr<ViewController>> shownChildren() const override;
+
+private:
+    std::shared_ptr<TabBarController> tabs_;
+    std::shared_ptr<ViewController> overlay_;
+    std::shared_ptr<Window> timeOutLock_;
+    std::vector<std::shared_ptr<Window>> coveredAlerts_;
+};
