@@ -8,6 +8,7 @@
 #include "core/RememberMe.h"
 #include "core/SecurityAuth.h"
 #include "features/regions/regions.h"
+#include "features/signin/signin.h"
 #include "platform/AppLifecycle.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
@@ -16,7 +17,6 @@
 #include "ui/Text.h"
 
 namespace {
-constexpr double lockAfterSeconds = 601;
 const QString deviceInfoSent = "qiro_key_deviceinfo_sent";
 } // namespace
 

@@ -98,10 +98,10 @@ void NavigationController::popTo(const ViewController &controller, bool animated
     const auto previous = stack_.back();
     const std::vector gone(target + 1, stack_.end());
     stack_.erase(target + 1, stack_.end());
-    for (const auto &screen : gone)
-        disown(*screen);
     if (isViewLoaded())
         show(previous, animated ? Direction::Backward : Direction::None);
+    for (const auto &screen : gone) // which may still have shown the bar again as it went
+        disown(*screen);
 }
 
 void NavigationController::setViewControllers(std::vector<std::shared_ptr<ViewController>> controllers, bool animated)

@@ -16,8 +16,10 @@ ViewController::~ViewController()
 {
     for (const auto &child : children_)
         child->parent_ = nullptr;
-    if (presented_)
+    if (presented_) {
         presented_->presenter_ = nullptr;
+        presented_->view()->removeFromSuperview();
+    }
 }
 
 const std::shared_ptr<View> &ViewController::view()

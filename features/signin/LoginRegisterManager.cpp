@@ -44,6 +44,9 @@ const QString withDeviceKeys = "1";
 
 void remember(const Authentication &user, const BaseUserLoginResultDataUserInfo &record)
 {
+    // First of all, so that the app may be killed here: no pattern ever opens the account of another user.
+    if (user.username != RememberMe::keyChainByKey("qiroUserid"))
+        RememberMe::setObjectToRememberMeWithValue("", "qiroGesturePassword");
     RememberMe::setKeyChainWithValue(user.username, "qiroUserid");
     RememberMe::setKeyChainWithValue(user.password, "qiropassword");
     RememberMe::setObjectToRememberMeWithValue(record.xm, "qiroUserName");

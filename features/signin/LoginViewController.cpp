@@ -310,13 +310,12 @@ void LoginViewController::login()
     if (const QString text = objection(); !text.isNull())
         return makeToast(text);
     makeToastActivity("登录中...");
-    const QString previousUser = RememberMe::keyChainByKey("qiroUserid");
     const Authentication user{trim(nameField->userId()), pwdField->text(), codeField->text()};
-    LoginRegisterManager::shared().login(user, whileOpen([=, this](const Reply<BaseUserLoginResultData> &reply) {
+    LoginRegisterManager::shared().login(user, whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
                                              hideToastActivity();
                                              if (!reply.ok())
                                                  return refuse(reply);
-                                             enter(reply.data, previousUser);
+                                             enter(reply.data);
                                          }));
 }
 
@@ -333,11 +332,9 @@ QString LoginViewController::objection() const
     return {};
 }
 
-void LoginViewController::enter(const BaseUserLoginResultData &data, const QString &previousUser)
+void LoginViewController::enter(const BaseUserLoginResultData &data)
 {
     makeToastOnKeyWindow("登录成功");
-    if (SecurityAuth::shared().username != previousUser)
-        RememberMe::setObjectToRememberMeWithValue("", "qiroGesturePassword"); // a lock is its owner's alone
     if (!LocalCitySelection::isComplete())
         LocalCitySelection::choose(filterCity(data.userinfo.csmc), data.userinfo.fzjg, data.userHost);
 

@@ -34,7 +34,7 @@ private:
 
     void login();
     QString objection() const;
-    void enter(const BaseUserLoginResultData &data, const QString &previousUser);
+    void enter(const BaseUserLoginResultData &data);
     void refuse(const Reply<BaseUserLoginResultData> &reply);
     void askForPictureCode();
     void getPictureCode();

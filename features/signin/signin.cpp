@@ -1,6 +1,8 @@
 #include "features/signin/signin.h"
 
 #include "core/RememberMe.h"
+#include "features/signin/ChangeGesturePwdController.h"
+#include "features/signin/GesturePasswordController.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "features/signin/LoginViewController.h"
 #include "ui/Alert.h"
@@ -9,6 +11,16 @@
 std::shared_ptr<ViewController> makeLoginViewController()
 {
     return make<LoginViewController>();
+}
+
+std::shared_ptr<ViewController> makeGesturePasswordController(LockOpening opening)
+{
+    return make<GesturePasswordController>(opening);
+}
+
+std::shared_ptr<ViewController> makeChangeGesturePwdController()
+{
+    return make<ChangeGesturePwdController>();
 }
 
 void signInSilently(Answer<BaseUserLoginResultData> result)

@@ -15,6 +15,11 @@ enum class LockOpening {
     AfterTimeOut // likewise; the lock lies over the running app
 };
 std::shared_ptr<ViewController> makeGesturePasswordController(LockOpening opening);
+/// Time in the background after which a signed-in app locks itself.
+constexpr double lockAfterSeconds = 601;
+
+/// Asks for the password, then for a new pattern. The old one counts until the new one has been drawn twice.
+std::shared_ptr<ViewController> makeChangeGesturePwdController();
 
 /// Signs in with what the keychain holds.
 void signInSilently(Answer<BaseUserLoginResultData> result);
