@@ -42,9 +42,7 @@ private:
 };
 
 PictureCodeRow::PictureCodeRow(Fetch fetch, const QString &placeholder, const QString &icon)
-    : fieldLeft_(icon.isEmpty() ? DesignScale::ofScreen().x(90) : besideIcon),
-      field_(contentView()->add<TextField>(QRectF(), placeholder)),
-      picture_(contentView()->add<CodePicture>(std::move(fetch)))
+    : fieldLeft_(icon.isEmpty() ? DesignScale::ofScreen().x(90) : besideIcon)
 {
     setSelectionStyle(SelectionStyle::None);
     if (icon.isEmpty()) {
@@ -55,11 +53,13 @@ PictureCodeRow::PictureCodeRow(Fetch fetch, const QString &placeholder, const QS
         imageView()->setImage(Image::named(icon));
     }
 
+    field_ = contentView()->add<TextField>(QRectF(), placeholder);
     field_->setFont(systemFont(16));
     field_->setKeyboard(Keyboard::Ascii);
     field_->setReturnKey(ReturnKey::Done);
     field_->setClearButton(true);
     field_->setTypingLimit(4);
+    picture_ = contentView()->add<CodePicture>(std::move(fetch));
 }
 
 void PictureCodeRow::renew()

@@ -277,6 +277,13 @@ TEST_P(Pieces, OnlyTheLatestPictureCodeShows)
     look("picture_code_empty");
     ASSERT_EQ(asked.size(), 2U);
 
+    for (const auto &each : {row, withIcon}) {
+        person.tap(*each->field());
+        for (const QChar character : QString("aB3dE"))
+            person.type(character);
+        EXPECT_EQ(each->field()->text(), "aB3d");
+    }
+
     const QPointF picture(wide() * 275 / 320, 10 + 25 + 64);
     person.tap(picture);
     ASSERT_EQ(asked.size(), 3U);
