@@ -1,3 +1,4 @@
+#include "platform/Animation.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
 #include "platform/Screen.h"
@@ -35,6 +36,7 @@ protected:
     ~Pieces() override
     {
         setTimerSpeed(1);
+        setAnimationsEnabled(false);
         window->hide();
     }
 
@@ -135,6 +137,7 @@ TEST_P(Pieces, StarsFollowTheFinger)
 
 TEST_P(Pieces, TheRingAlwaysSaysThatItIsThere)
 {
+    setAnimationsEnabled(true);
     const auto ring = show<UICZLProgressViewRing>(QRectF(90, 30, 140, 140), "累计记分", "分");
     int details = 0;
     ring->onTitleTap([&] { ++details; });
@@ -161,6 +164,7 @@ TEST_P(Pieces, TheRingAlwaysSaysThatItIsThere)
 
 TEST_P(Pieces, ThePieTurnsToASliceAndNamesItByItsPlaceInTheList)
 {
+    setAnimationsEnabled(true);
     const auto pie = show<PieChartView>(QRectF((wide() - 210) / 2, 50, 210, 210));
     const auto total = pie->centerView()->add<Label>(QRectF(0, 32, 105, 40), "共违法6次");
     total->setAlignment(Qt::AlignHCenter);
@@ -175,6 +179,8 @@ TEST_P(Pieces, ThePieTurnsToASliceAndNamesItByItsPlaceInTheList)
     const std::vector<PieSlice> slices{
         {100, 0x194f8d}, {0, 0x045ca3}, {500, 0x1e7ecc}, {200, 0x74b9f3}, {200, 0xff9999}};
     pie->resumeData(slices);
+    person.wait(0.4);
+    look("pie_opening");
     EXPECT_TRUE(settles(2, 50));
     look("pie");
 
@@ -207,14 +213,12 @@ TEST_P(Pieces, ACodeCanBeAskedForAgainAfterItsCountdown)
     row->setBackgroundColor(Qt::white);
     const auto other = show<IdentifyingCodeView>(QRectF(wide() - 215, 80, 200, 44));
     std::vector<Answer<Nothing>> asked;
-    const auto send = [&](const auto &button, CodeToasts toasts) {
-        button->onTap([=, &asked, this] {
-            button->send(
-                *page, [&](auto answer) { asked.push_back(std::move(answer)); }, toasts);
-        });
+    const auto request = [&](Answer<Nothing> answer) { asked.push_back(std::move(answer)); };
+    const auto send = [&](PhoneCodeButton &button, CodeToasts toasts) {
+        button.onTap([&, toasts] { button.send(*page, request, toasts); });
     };
-    send(row->button(), CodeToasts::Outcome);
-    send(other->button(), CodeToasts::RefusalsOnly);
+    send(*row->button(), CodeToasts::Outcome);
+    send(*other->button(), CodeToasts::RefusalsOnly);
     look("code_ready");
 
     person.tap(*row->button());
@@ -320,6 +324,7 @@ TEST_P(Pieces, TheMeterLightsAsFarAsThePasswordGets)
 
 TEST_P(Pieces, PicturesFillTheScreenAndReturn)
 {
+    setAnimationsEnabled(true);
     std::vector<FullScreenPicture> pictures;
     for (const char *name : {"news_banner", "guide_1", "icon_01"}) {
         const QRectF place(20 + qreal(pictures.size()) * 90, 300, 80, 60);
@@ -331,6 +336,8 @@ TEST_P(Pieces, PicturesFillTheScreenAndReturn)
     const QPointF middle(GetParam().width() / 2.0, GetParam().height() / 2.0), aside(GetParam().width() / 3.0, 0);
 
     showPictures(pictures, 1);
+    person.wait(0.12);
+    look("viewer_opening");
     person.wait(0.3);
     look("viewer");
     person.drag(middle - aside, middle + aside);
@@ -361,6 +368,10 @@ TEST_P(Pieces, PicturesFillTheScreenAndReturn)
     EXPECT_TRUE(closed());
     look("viewer_gone");
 
+    showPictures({{.source = nullptr, .url = "no address"}});
+    EXPECT_TRUE(person.waitFor("图片加载失败"));
+    person.press(Qt::Key_Escape);
+    EXPECT_TRUE(closed());
     showPictures({});
     EXPECT_TRUE(closed());
 }
