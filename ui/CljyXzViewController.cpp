@@ -1,6 +1,6 @@
 #include "ui/CljyXzViewController.h"
 
-#include "ui/Colors.h"
+#include "ui/Buttons.h"
 #include "ui/Text.h"
 
 namespace {
@@ -47,11 +47,10 @@ void CljyXzViewController::viewDidLoad()
     // The notice is a text to read. What its links lead to is not part of it.
     page_->onNavigate([](const QUrl &address) { return address.scheme() != u"http" && address.scheme() != u"https"; });
 
-    agree_ = add<Button>(QRectF(margin, high - footer + margin, wide - 2 * margin, 44), "阅读并同意");
-    agree_->setBackgroundColor(qiroBlueColor());
-    agree_->setCornerRadius(5);
+    agree_ = blueButton({margin, high - footer + margin, wide - 2 * margin, 44}, "阅读并同意",
+                        [this] { notice_.agreed(*this); });
     agree_->setEnabled(false);
-    agree_->onTap([this] { notice_.agreed(*this); });
+    view()->addSubview(agree_);
     load();
 }
 

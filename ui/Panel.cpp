@@ -50,7 +50,7 @@ public:
         const auto gone = [self = std::static_pointer_cast<Panel>(shared_from_this())] { self->hide(); };
         if (animated)
             animate(
-                options_.entrance == Entrance::Pop ? fadeSeconds : moveSeconds, [this] { place(false); }, gone);
+                staysInPlace() ? fadeSeconds : moveSeconds, [this] { place(false); }, gone);
         else
             gone();
     }
@@ -68,10 +68,12 @@ private:
             close(true);
     }
 
+    bool staysInPlace() const { return options_.entrance <= Entrance::Pop; }
+
     void place(bool shown)
     {
         dimmed_->setAlpha(shown);
-        if (options_.entrance == Entrance::Pop)
+        if (staysInPlace())
             content_->setAlpha(shown);
         else if (options_.entrance == Entrance::FromBelow)
             content_->setTop(shown ? home_.top() : height());

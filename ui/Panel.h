@@ -3,7 +3,7 @@
 
 #include "platform/View.h"
 
-enum class Entrance { Pop, FromBelow, FromRight };
+enum class Entrance { Fade, Pop, FromBelow, FromRight };
 
 struct PanelOptions
 {

@@ -10,9 +10,11 @@
 #include "platform/Screen.h"
 #include "platform/TextField.h"
 #include "ui/Alert.h"
+#include "ui/Buttons.h"
 #include "ui/Colors.h"
 #include "ui/CommonManager.h"
 #include "ui/DesignScale.h"
+#include "ui/PictureCodeRow.h"
 #include "ui/RootContainer.h"
 #include "ui/Text.h"
 #include "ui/Toast.h"
@@ -75,14 +77,6 @@ private:
 qreal rowHeight()
 {
     return DesignScale::ofScreen().y(44);
-}
-
-std::shared_ptr<Button> wideButton(const QRectF &frame, const QString &title, const QColor &color)
-{
-    auto button = make<Button>(frame, title);
-    button->setBackgroundColor(color);
-    button->setCornerRadius(5);
-    return button;
 }
 
 } // namespace
@@ -194,7 +188,9 @@ void LoginViewController::viewWillDisappear(bool animated)
 void LoginViewController::addForm()
 {
     rows = {nameRow(), passwordRow()};
-    codeRow = pictureCodeRow();
+    codeRow = make<PictureCodeRow>([](auto answer) { CommonManager::shared().pictureCode(std::move(answer)); },
+                                   "请输入验证码", "login_code");
+    prepare(*codeRow->field());
     historyRow = make<AccountHistoryRow>([this](const QString &userId) { chooseAccount(userId); },
                                          [this](const QString &userId) { forgetAccount(userId); });
     indicateButton->setHidden(historyRow->isEmpty());
@@ -232,18 +228,6 @@ std::shared_ptr<TableCell> LoginViewController::passwordRow()
     return make<FieldRow>("login_password", pwdField, forgetButton);
 }
 
-std::shared_ptr<TableCell> LoginViewController::pictureCodeRow()
-{
-    codeField = make<TextField>(QRectF(), "请输入验证码");
-    prepare(*codeField);
-    codeField->setTypingLimit(4);
-    codeImageView = make<ImageView>(QRectF({}, DesignScale::ofScreen().size(80, 32)));
-    codeImageView->setBackgroundColor(Qt::lightGray);
-    codeImageView->setTouchable(true);
-    codeImageView->onTap([this] { getPictureCode(); });
-    return make<FieldRow>("login_code", codeField, codeImageView);
-}
-
 void LoginViewController::prepare(TextField &field)
 {
     field.setFont(systemFont(16));
@@ -269,15 +253,11 @@ std::shared_ptr<View> LoginViewController::footer()
     const DesignScale scale = DesignScale::ofScreen();
     auto footer = make<View>(scale.rect(0, 0, 320, 185));
 
-    const auto loginButton = wideButton(scale.rect(10, 20, 300, 40), "登录", qiroBlueColor());
-    loginButton->onTap([this] { login(); });
-    const auto registerButton = wideButton(scale.rect(10, 70, 300, 40), "注册", qiroRedColor());
-    registerButton->onTap([this] { registerMe(); });
-    const auto visitButton = make<Button>(scale.rect(60, 120, 200, 50), "免登录模式", [this] { visit(); });
-    visitButton->setImage(Image::named("icon_visit"));
-    visitButton->setImagePlace(ImagePlace::Top, 5);
-    visitButton->setFont(systemFont(14));
-    visitButton->setTitleColor(Qt::black);
+    const auto loginButton = blueButton(scale.rect(10, 20, 300, 40), "登录", [this] { login(); });
+    const auto registerButton = blueButton(scale.rect(10, 70, 300, 40), "注册", [this] { registerMe(); });
+    registerButton->setBackgroundColor(qiroRedColor());
+    const auto visitButton =
+        verticalButton(scale.rect(60, 120, 200, 50), "免登录模式", Image::named("icon_visit"), [this] { visit(); });
 
     for (const auto &button : {loginButton, registerButton, visitButton})
         footer->addSubview(button);
@@ -310,7 +290,7 @@ void LoginViewController::login()
     if (const QString text = objection(); !text.isNull())
         return makeToast(text);
     makeToastActivity("登录中...");
-    const Authentication user{trim(nameField->userId()), pwdField->text(), codeField->text()};
+    const Authentication user{trim(nameField->userId()), pwdField->text(), codeRow->field()->text()};
     LoginRegisterManager::shared().login(user, whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
                                              hideToastActivity();
                                              if (!reply.ok())
@@ -327,7 +307,7 @@ QString LoginViewController::objection() const
         return "请输入登录密码";
     if (pwdField->text().contains(' '))
         return "输入的密码中不能包含空格";
-    if (totalInputCount <= 0 && !isValid(codeField->text()))
+    if (totalInputCount <= 0 && !isValid(codeRow->field()->text()))
         return "请输入验证码";
     return {};
 }
@@ -357,21 +337,11 @@ void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)
 
 void LoginViewController::askForPictureCode()
 {
-    getPictureCode();
     if (rows.back() == codeRow)
-        return;
+        return codeRow->renew();
     rows.push_back(codeRow);
     loginTableView->insertRows({{0, int(rows.size()) - 1}});
     showFootnoteWhereFree();
-}
-
-void LoginViewController::getPictureCode()
-{
-    // Only the latest code counts, in whatever order the pictures come.
-    CommonManager::shared().pictureCode(whileOpen([this, number = ++picturesAsked](const Reply<Picture> &reply) {
-        if (reply.ok() && number == picturesAsked)
-            codeImageView->setImage(reply.data.image);
-    }));
 }
 
 void LoginViewController::visit()

@@ -4,7 +4,7 @@
 #include "platform/TableView.h"
 #include "ui/BaseViewController.h"
 
-class ImageView;
+class PictureCodeRow;
 class TextField;
 
 /// Signs somebody in, or lets him look around without an account.
@@ -26,7 +26,6 @@ private:
     void addForm();
     std::shared_ptr<TableCell> nameRow();
     std::shared_ptr<TableCell> passwordRow();
-    std::shared_ptr<TableCell> pictureCodeRow();
     void prepare(TextField &field);
     void addFootnote();
     std::shared_ptr<View> header();
@@ -37,7 +36,6 @@ private:
     void enter(const BaseUserLoginResultData &data);
     void refuse(const Reply<BaseUserLoginResultData> &reply);
     void askForPictureCode();
-    void getPictureCode();
     void visit();
     void forgetPassword();
     void registerMe();
@@ -52,13 +50,11 @@ private:
 
     std::shared_ptr<TableView> loginTableView;
     std::vector<std::shared_ptr<TableCell>> rows; // those that show, from the top
-    std::shared_ptr<TableCell> codeRow;
+    std::shared_ptr<PictureCodeRow> codeRow;
     std::shared_ptr<AccountHistoryRow> historyRow;
     std::shared_ptr<AccountField> nameField;
-    std::shared_ptr<TextField> pwdField, codeField;
-    std::shared_ptr<ImageView> codeImageView;
+    std::shared_ptr<TextField> pwdField;
     std::shared_ptr<Button> indicateButton;
     std::shared_ptr<View> footnote; // at the foot of the screen, while the form leaves room for it
     int totalInputCount = 3;        // attempts before a picture code is asked for
-    int picturesAsked = 0;
 };

@@ -8,6 +8,7 @@
 #include "platform/Screen.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
+#include "tests/support/Phones.h"
 #include "ui/Alert.h"
 #include "ui/BaseViewController.h"
 #include "ui/CalendarView.h"
@@ -20,14 +21,6 @@
 #include "ui/UIPopoverListView.h"
 #include "ui/UIPresentModalViewController.h"
 #include "ui/UIProvinceKeyboard.h"
-
-#include <gtest/gtest.h>
-
-/// How the test's name tells the phones apart.
-static void PrintTo(const QSize &phone, std::ostream *out)
-{
-    *out << phone.width() << 'x' << phone.height();
-}
 
 namespace {
 
@@ -78,8 +71,7 @@ protected:
     const std::shared_ptr<Window> window = make<Window>();
 };
 
-INSTANTIATE_TEST_SUITE_P(Phones, Panels, testing::Values(QSize(320, 568), QSize(375, 667), QSize(414, 736)),
-                         [](const auto &phone) { return std::to_string(phone.param.width()); });
+INSTANTIATE_TEST_SUITE_P(Phones, Panels, everyPhone, nameOfPhone);
 
 TEST_P(Panels, AlertsShowTextsOfEveryLength)
 {
