@@ -4,6 +4,7 @@
 #include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/ImageView.h"
+#include "platform/Label.h"
 #include "platform/OpenUrl.h"
 #include "platform/PageControl.h"
 #include "platform/ScrollView.h"
@@ -82,28 +83,51 @@ private:
     Timer countdown_;
 };
 
+struct GuidePage
+{
+    const char *picture, *title, *text;
+};
+constexpr GuidePage guidePages[] = {
+    {"guide_1", "人车证 一手掌握", "机动车、驾驶证的状态随时查看"},
+    {"guide_2", "违法罚款 在线处理", "不用排队，几步办完"},
+    {"guide_3", "考试检验 提前预约", "选好时间再出门"},
+};
+
+void addGuidePage(View &guide, const GuidePage &page, const QRectF &area)
+{
+    guide.add<ImageView>(area, Image::named(page.picture));
+    const qreal top = area.height() * 0.74;
+    const auto line = [&](qreal y, const char *text, const QFont &font, const QColor &color) {
+        const auto label = guide.add<Label>(QRectF(area.left(), y, area.width(), 30), text);
+        label->setFont(font);
+        label->setTextColor(color);
+        label->setAlignment(Qt::AlignHCenter);
+    };
+    line(top, page.title, systemFont(24, true), darkBlackColor());
+    line(top + 34, page.text, systemFont(15), qiroGrayColor());
+}
+
 void showGuide(Cover &cover)
 {
-    constexpr int pages = 3;
+    constexpr int pages = std::size(guidePages);
     const auto scroll = cover.add<ScrollView>(cover.bounds());
     scroll->setPaging(true);
     scroll->setBounces(false);
     scroll->setShowsIndicators(false);
     scroll->setBackgroundColor(Qt::white);
     scroll->setContentSize({cover.width() * pages, cover.height()});
-    for (int page = 0; page < pages; ++page) {
-        const QRectF area(cover.width() * page, 0, cover.width(), cover.height());
-        scroll->add<ImageView>(area, Image::named(QString("guide_%1").arg(page + 1)));
-    }
+    for (int page = 0; page < pages; ++page)
+        addGuidePage(*scroll, guidePages[page], cover.bounds().translated(cover.width() * page, 0));
+
     const auto enter = scroll->add<Button>(
-        QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 110, 160, 44), "立即体验", [&cover] {
+        QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 94, 160, 44), "立即体验", [&cover] {
             RememberMe::setBoolRemembermeWithValue(true, guideSeen);
             cover.uncover();
         });
     enter->setBackgroundColor(qiroBlueColor());
     enter->setCornerRadius(22);
-    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 46, cover.width(), 20));
-    dots->setPages(pages);
+    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 36, cover.width(), 20), pages);
+    dots->setColors(lineColor(), qiroBlueColor());
     dots->setTouchable(false);
     scroll->onScroll([scroll = scroll.get(), dots = dots.get()] {
         dots->setCurrent(qRound(scroll->contentOffset().x() / scroll->width()));

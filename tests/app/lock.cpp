@@ -1,15 +1,9 @@
-#include "app/AppDelegate.h"
-#include "core/RememberMe.h"
 #include "features/signin/signin.h"
-#include "platform/AppLifecycle.h"
 #include "platform/Fingerprint.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
-#include "platform/Screen.h"
 #include "platform/TextField.h"
-#include "platform/Window.h"
-#include "tests/support/Person.h"
-#include "tests/support/PlatformTest.h"
+#include "tests/support/AppTest.h"
 
 namespace {
 
@@ -17,61 +11,8 @@ const QString pattern = "0125", otherPattern = "6784";
 const QString setUp = "绘制解锁图案", confirm = "确认解锁图案", forgotten = "忘记手势密码",
               leaveAccount = "其他用户登录";
 
-/// The whole app, which can be killed at any moment and started again.
-struct Lock : PlatformTest
+struct Lock : AppTest
 {
-    const Person person;
-    std::unique_ptr<AppDelegate> app;
-
-    Lock() { start(); }
-    ~Lock() override { kill(); }
-
-    void kill()
-    {
-        app.reset();
-        for (const auto windows = Screen::main().windows(); const auto &window : windows)
-            window->hide();
-        SecurityAuth::shared().resetUserState();
-        SecurityAuth::shared().startSession({});
-        person.wait(0.01);
-    }
-
-    void start()
-    {
-        kill();
-        app = std::make_unique<AppDelegate>();
-        app->start();
-        Screen::main().windows().back()->hide(); // the launch picture
-        person.wait(0.01);
-    }
-
-    void beAwayFor(double seconds) const
-    {
-        AppLifecycle::enterBackground();
-        AppLifecycle::enterForeground(seconds);
-        person.wait(0.01);
-    }
-
-    void signInByHand() const
-    {
-        ASSERT_TRUE(person.tap("请输入身份证明号码"));
-        person.type(user);
-        ASSERT_TRUE(person.tap("请输入登录密码"));
-        person.type(password);
-        ASSERT_TRUE(person.tap("登录"));
-        ASSERT_TRUE(person.waitUntil([] { return SecurityAuth::shared().loginFlag; }));
-    }
-
-    void signInWithPattern() const
-    {
-        signInByHand();
-        draw(pattern);
-        draw(pattern);
-        ASSERT_TRUE(isIn());
-    }
-
-    static ViewController &frontmost() { return Screen::main().keyWindow()->rootViewController()->frontmost(); }
-
     /// As the personal centre does it.
     void openChangeOfPattern() const { frontmost().navigationController()->push(makeChangeGesturePwdController()); }
 
@@ -82,28 +23,6 @@ struct Lock : PlatformTest
         ASSERT_TRUE(person.tap("下一步"));
         person.wait(0.01);
     }
-
-    static QPointF button(QChar number)
-    {
-        const QRectF screen = Screen::main().points();
-        const qreal side = screen.height() < 568 ? 250 : screen.width();
-        const int row = number.digitValue() / 3, column = number.digitValue() % 3;
-        return {(screen.width() - side) / 2 + side / 3 * (column + 0.5),
-                screen.height() - 40 - side + side / 3 * (row + 0.33)};
-    }
-
-    void draw(const QString &numbers) const
-    {
-        std::vector<QPointF> stroke;
-        for (const QChar number : numbers)
-            stroke.push_back(button(number));
-        person.draw(stroke);
-    }
-
-    /// Nothing lies over the tabs, and they are a signed-in user's.
-    bool isIn() const { return SecurityAuth::shared().loginFlag && !isLocked() && !asksForSignIn(); }
-    bool isLocked() const { return person.sees("320106********4023") || person.sees(setUp) || person.sees(confirm); }
-    bool asksForSignIn() const { return person.sees("请输入登录密码"); }
 };
 
 } // namespace
