@@ -12,12 +12,23 @@
 #include "platform/AppLifecycle.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
+#include "platform/WebView.h"
 #include "platform/Window.h"
+#include "ui/Alert.h"
 #include "ui/CommonManager.h"
 #include "ui/Text.h"
 
 namespace {
 const QString deviceInfoSent = "qiro_key_deviceinfo_sent";
+
+void showQuestion(const PageQuestion &question)
+{
+    const QStringList buttons = question.mayRefuse ? QStringList{"取消", "确定"} : QStringList{"确定"};
+    // Under the name of its host: a page must not speak as the app.
+    showAlert({.title = question.host, .text = question.text, .buttons = buttons, .answer = [=](int index) {
+                   question.answer(buttons[index] == "确定");
+               }});
+}
 } // namespace
 
 void AppDelegate::start()
@@ -34,6 +45,7 @@ void AppDelegate::start()
     uploadDeviceInfoOnce();
     configAutoLogin();
     followLifecycle();
+    WebView::onQuestion(showQuestion);
     showLaunchPictures();
     Screen::main().show();
 }

@@ -107,7 +107,6 @@ void RootViewController::showTimeOutGesture()
 {
     if (isCovered())
         return;
-    view()->window()->endEditing(); // no key may reach a field behind the lock
     NotificationCenter::shared().post("kHideImageViewController");
     // An open alert belongs to the app behind the lock: nobody may read or answer it before it is unlocked.
     for (const auto &window : Screen::main().windows())

@@ -3,7 +3,6 @@
 #include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/Label.h"
-#include "platform/Window.h"
 
 namespace {
 
@@ -32,18 +31,14 @@ std::shared_ptr<Button> addRow(View &group, qreal top, const QString &title, std
 std::shared_ptr<ActionSheet> ActionSheet::show(const QString &title, const QStringList &buttons,
                                                std::function<void(int)> choose)
 {
-    const auto window = Window::key();
-    if (!window)
-        return nullptr;
-    auto sheet = make<ActionSheet>(window->bounds(), title, buttons, std::move(choose));
-    window->addSubview(sheet);
+    auto sheet = make<ActionSheet>(title, buttons, std::move(choose));
+    sheet->makeVisible();
     sheet->slideIn();
     return sheet;
 }
 
-ActionSheet::ActionSheet(const QRectF &room, const QString &title, const QStringList &buttons,
-                         std::function<void(int)> choose)
-    : View(room), panel_(add<View>(room))
+ActionSheet::ActionSheet(const QString &title, const QStringList &buttons, std::function<void(int)> choose)
+    : Window(alertLevel), panel_(add<View>(bounds()))
 {
     onTap([this] { close(); });
 
@@ -53,7 +48,7 @@ ActionSheet::ActionSheet(const QRectF &room, const QString &title, const QString
     heading->setAlignment(Qt::AlignHCenter);
     heading->setMaxLines(0);
     heading->setInsets({15, 14, 15, 14});
-    const qreal wide = room.width() - 2 * margin;
+    const qreal wide = width() - 2 * margin;
     const qreal titled = title.isEmpty() ? 0 : heading->sizeThatFits({wide, 1e6}).height();
     heading->setFrame({0, 0, wide, titled});
 
@@ -95,5 +90,5 @@ void ActionSheet::close()
             setBackgroundColor(Qt::transparent);
             panel_->setTop(height());
         },
-        [self = shared_from_this()] { self->removeFromSuperview(); });
+        [self = std::static_pointer_cast<ActionSheet>(shared_from_this())] { self->hide(); });
 }

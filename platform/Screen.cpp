@@ -117,6 +117,9 @@ void Screen::setStatusBarLight(bool light)
 
 void Screen::showWindow(const std::shared_ptr<Window> &window)
 {
+    // No key may reach a field behind what comes to lie on top.
+    for (const auto &other : windows_)
+        other->endEditing();
     const auto above = std::ranges::find_if(windows_, [&](const auto &other) { return other->level() > window->level(); });
     windows_.insert(above, window);
     window->item()->setParentItem(glass_->contentItem());

@@ -4,11 +4,16 @@
 #include "platform/Qml.h"
 
 #include <QCoreApplication>
+#include <QOpenGLContext>
+#include <QQuickWindow>
 #include <QTextDocumentFragment>
 
 #ifdef Q_OS_UNIX
 #include <unistd.h>
 #endif
+
+// Qt's own word for its browser, without which that would not load.
+Q_GUI_EXPORT void qt_gl_set_global_share_context(QOpenGLContext *context);
 
 namespace {
 
@@ -20,7 +25,9 @@ WebEngineView {
     property bool refused
     property bool scalesToFit
     property bool pending
+    property var question
     signal asked(url address)
+    signal questioned(string text, bool mayRefuse)
     signal started()
     signal finished()
     signal failed(string reason)
@@ -58,6 +65,23 @@ WebEngineView {
                     page.zoomFactor = Math.max(0.25, page.width / wide)
             })
     }
+    onJavaScriptDialogRequested: request => {
+        request.accepted = true
+        question = request
+        if (request.type === JavaScriptDialogRequest.DialogTypePrompt)
+            answer(false)
+        else if (request.type === JavaScriptDialogRequest.DialogTypeBeforeUnload)
+            answer(true)
+        else
+            questioned(request.message, request.type === JavaScriptDialogRequest.DialogTypeConfirm)
+    }
+    function answer(agreed) {
+        if (agreed)
+            question.dialogAccept()
+        else
+            question.dialogReject()
+        question = null
+    }
     // A phone has one window: what asks for another one opens in this.
     onNewWindowRequested: request => { url = request.requestedUrl }
     onRenderProcessTerminated: failed("The page's process has ended")
@@ -65,6 +89,21 @@ WebEngineView {
 })";
 
 WebView::Site site;
+std::function<void(const PageQuestion &)> askPerson = [](const PageQuestion &question) { question.answer(true); };
+
+bool drawsInSoftware()
+{
+    return QQuickWindow::sceneGraphBackend() == "software";
+}
+
+/// The browser insists on a graphics context that it shares with the app. Where both draw in software an empty one
+/// does: a real one would cost every start of the app more than all the rest.
+bool shareGraphics()
+{
+    if (!QOpenGLContext::globalShareContext() && drawsInSoftware())
+        qt_gl_set_global_share_context(new QOpenGLContext(QCoreApplication::instance()));
+    return QOpenGLContext::globalShareContext();
+}
 
 /// What a page may lead to. Other schemes would start programs of the desktop, or read its files.
 bool belongsToTheWeb(const QUrl &address)
@@ -92,8 +131,7 @@ class WebView::Chromium : public Browser
 {
 public:
     /// Without prepare() the browser would end the whole app: then there is none.
-    explicit Chromium(WebView &view)
-        : view_(view), page_(QCoreApplication::testAttribute(Qt::AA_ShareOpenGLContexts) ? source : "", view.item())
+    explicit Chromium(WebView &view) : view_(view), page_(shareGraphics() ? source : "", view.item())
     {
         if (!page_.item()) {
             qWarning("No web pages here: %s", qPrintable(page_.error()));
@@ -104,6 +142,8 @@ public:
             if (!view_.allows(address) || !belongsToTheWeb(address))
                 page_.set("refused", true);
         });
+        page_.on("questioned(QString,bool)",
+                 [this](const QVariantList &values) { ask(values.front().toString(), values.back().toBool()); });
         page_.on("started()", [this](const auto &) { view_.started(); });
         page_.on("finished()", [this](const auto &) { view_.finished(); });
         page_.on("failed(QString)", [this](const QVariantList &values) { view_.failed(values.front().toString()); });
@@ -146,6 +186,17 @@ public:
     }
 
 private:
+    void ask(const QString &text, bool mayRefuse)
+    {
+        askPerson({.host = address().host(),
+                   .text = text,
+                   .mayRefuse = mayRefuse,
+                   .answer = [this, alive = view_.weak_from_this()](bool agreed) {
+                       if (!alive.expired())
+                           QMetaObject::invokeMethod(page_.item(), "answer", Q_ARG(QVariant, agreed));
+                   }});
+    }
+
     void failLater()
     {
         afterThisEvent([weak = view_.weak_from_this(), reason = page_.error()] {
@@ -218,12 +269,18 @@ WebView::~WebView() = default;
 
 void WebView::prepare()
 {
-    QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
+    if (!drawsInSoftware())
+        QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
 #ifdef Q_OS_UNIX
     // The browser's sandbox can't be set up by root, and only then is it left out.
     if (geteuid() == 0)
         qputenv("QTWEBENGINE_DISABLE_SANDBOX", "1");
 #endif
+}
+
+void WebView::onQuestion(std::function<void(const PageQuestion &)> ask)
+{
+    askPerson = std::move(ask);
 }
 
 void WebView::standIn(Site answers)

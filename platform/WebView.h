@@ -4,6 +4,14 @@
 
 #include <QUrl>
 
+/// What a page wants to know or tell before it goes on: alert() and confirm().
+struct PageQuestion
+{
+    QString host, text;
+    bool mayRefuse = false;
+    std::function<void(bool agreed)> answer;
+};
+
 /// A web page inside a screen. Certificates are always checked.
 /// The browser is loaded with the first page. Where it can't be, every load fails and says so.
 class WebView : public View
@@ -30,6 +38,9 @@ public:
     void onNavigate(std::function<bool(const QUrl &address)> allows) { allows_ = std::move(allows); }
 
     QString readableText() const override;
+
+    /// Who puts the questions of all pages to a person. Without anybody each gets a yes.
+    static void onQuestion(std::function<void(const PageQuestion &)> ask);
 
     /// Call it before the application object is made.
     static void prepare();

@@ -9,6 +9,8 @@ class Window : public View
 {
 public:
     explicit Window(double level = 0);
+    /// Where alerts and choosers stand, the latest on top.
+    static constexpr double alertLevel = 10;
     ~Window() override;
 
     double level() const { return level_; }

@@ -2,21 +2,20 @@
 
 #include "platform/Animation.h"
 #include "platform/NotificationCenter.h"
-#include "platform/Screen.h"
 #include "platform/Window.h"
 
 #include <QEasingCurve>
 
 namespace {
 
-constexpr double panelLevel = 10, moveSeconds = 0.3, fadeSeconds = 0.2;
+constexpr double moveSeconds = 0.3, fadeSeconds = 0.2;
 const QColor shade(0, 0, 0, 115);
 
 class Panel : public Window
 {
 public:
     Panel(const std::shared_ptr<View> &content, const PanelOptions &options)
-        : Window(panelLevel), options_(options), content_(content), home_(content->frame())
+        : Window(alertLevel), options_(options), content_(content), home_(content->frame())
     {
         dimmed_ = add<View>(bounds());
         dimmed_->setBackgroundColor(shade);
@@ -26,8 +25,6 @@ public:
 
     void open()
     {
-        for (const auto &window : Screen::main().windows())
-            window->endEditing();
         for (const char *notice : {"kHideModalNotification", "kHideImageViewController"})
             NotificationCenter::shared().observe(weak_from_this(), notice, [this](const std::any &) { cancel(); });
         makeVisible();
