@@ -15,6 +15,7 @@ std::shared_ptr<View> addGroup(View &panel, qreal top, qreal height)
     auto group = panel.add<View>(QRectF(margin, top, panel.width() - 2 * margin, height));
     group->setBackgroundColor(Qt::white);
     group->setCornerRadius(12);
+    group->onTap([] {}); // beside the buttons it closes nothing
     return group;
 }
 

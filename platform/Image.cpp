@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr int mostPixels = 8192; // on a side; more is no picture for a phone
+constexpr int longestSide = 4096; // in pixels; a larger picture shows no more on a phone
+constexpr qint64 mostPixels = 250'000'000; // more than any camera takes
 
 std::shared_ptr<QSvgRenderer> drawingNamed(const QString &name)
 {
@@ -45,8 +46,11 @@ Image Image::fromData(const QByteArray &bytes)
     reader.setAutoTransform(true);
     reader.setDecideFormatFromContent(true);
     // The size stands in the first bytes: a hostile one is refused before memory is taken for it.
-    if (const QSize size = reader.size(); size.width() > mostPixels || size.height() > mostPixels)
+    const QSize size = reader.size();
+    if (qint64(size.width()) * size.height() > mostPixels)
         return {};
+    if (size.width() > longestSide || size.height() > longestSide)
+        reader.setScaledSize(size.scaled(longestSide, longestSide, Qt::KeepAspectRatio));
     return reader.read();
 }
 

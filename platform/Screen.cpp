@@ -148,13 +148,25 @@ View *Screen::hitTest(const QPointF &position) const
     return nullptr;
 }
 
+View *Screen::touchedAt(const QPointF &position) const
+{
+    // A list may have been told to reload since the last frame: the finger belongs to what it shows after that.
+    View *hit = hitTest(position);
+    for (const View *before = nullptr; hit != before; hit = hitTest(position)) {
+        before = hit;
+        for (View *view = hit; view; view = view->superview())
+            view->layoutIfNeeded();
+    }
+    return hit;
+}
+
 bool Screen::handleMouse(const QMouseEvent &event)
 {
     const QPointF position = event.position();
     const bool left = event.button() == Qt::LeftButton;
     const bool begins = event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick;
     if (begins && left)
-        touches_.press(hitTest(position), position);
+        touches_.press(touchedAt(position), position);
     const bool native = touches_.belongsToNativeItem() || !touches_.isActive();
     if (event.type() == QEvent::MouseMove)
         touches_.move(position);

@@ -49,6 +49,7 @@ private:
     void showWindow(const std::shared_ptr<Window> &window);
     void hideWindow(const std::shared_ptr<Window> &window);
     void restack();
+    View *touchedAt(const QPointF &position) const;
     /// True when the event is dealt with; else it goes to the item under it.
     bool handleMouse(const QMouseEvent &event);
     bool handleWheel(const QWheelEvent &event);

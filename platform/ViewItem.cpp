@@ -10,18 +10,24 @@
 
 namespace {
 
+/// Graphics cards take no picture of more than 8192 pixels: what is higher than this is drawn in pieces.
+constexpr qreal pieceHeight = 2000;
+
 /// A plain background is a rectangle; whatever a rectangle can't show is a picture over it.
 struct ViewNode : QSGNode
 {
     QSGRectangleNode *plain = nullptr;
-    QSGImageNode *picture = nullptr;
+    std::vector<QSGImageNode *> pieces;
 
     template<class Node>
     void keep(Node *&node, bool wanted, const std::function<Node *()> &create)
     {
         if (wanted && !node) {
             node = create();
-            appendChildNode(node);
+            if constexpr (std::is_same_v<Node, QSGRectangleNode>)
+                prependChildNode(node);
+            else
+                appendChildNode(node);
         } else if (!wanted && node) {
             removeChildNode(node);
             delete std::exchange(node, nullptr);
@@ -70,37 +76,43 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         node->plain->setRect(area);
         node->plain->setColor(view_.shownBackground_);
     }
-    const auto texture = [this] {
-        stale_ = false;
-        return window()->createTextureFromImage(paint(window()->effectiveDevicePixelRatio()),
+    const auto texture = [this](const QRectF &part) {
+        return window()->createTextureFromImage(paint(part, window()->effectiveDevicePixelRatio()),
                                                 QQuickWindow::TextureHasAlphaChannel);
     };
-    node->keep<QSGImageNode>(node->picture, shaped || view_.draws_, [&] {
-        QSGImageNode *picture = window()->createImageNode();
-        picture->setOwnsTexture(true);
-        picture->setFiltering(QSGTexture::Linear);
-        // A picture that joins a scene without its texture crashes the software renderer.
-        picture->setTexture(texture());
-        picture->setRect(area);
-        return picture;
-    });
-    if (node->picture) {
-        if (stale_)
-            node->picture->setTexture(texture());
-        node->picture->setRect(area);
+    const auto pieces = shaped || view_.draws_ ? std::size_t(std::ceil(area.height() / pieceHeight)) : 0;
+    node->pieces.resize(qMax(node->pieces.size(), pieces));
+    for (std::size_t i = 0; i < node->pieces.size(); ++i) {
+        const QRectF part = area.intersected({0, qreal(i) * pieceHeight, area.width(), pieceHeight});
+        QSGImageNode *&piece = node->pieces[i];
+        if (piece && i < pieces && stale_)
+            piece->setTexture(texture(part));
+        node->keep<QSGImageNode>(piece, i < pieces, [&] {
+            QSGImageNode *picture = window()->createImageNode();
+            picture->setOwnsTexture(true);
+            picture->setFiltering(QSGTexture::Linear);
+            // A picture that joins a scene without its texture crashes the software renderer.
+            picture->setTexture(texture(part));
+            picture->setRect(part);
+            return picture;
+        });
+        if (piece)
+            piece->setRect(part);
     }
+    stale_ = false;
     return node;
 }
 
-QImage ViewItem::paint(qreal pixelsPerPoint)
+QImage ViewItem::paint(const QRectF &part, qreal pixelsPerPoint)
 {
-    const QSize pixels = (size() * pixelsPerPoint).toSize().expandedTo({1, 1});
+    const QSize pixels = (part.size() * pixelsPerPoint).toSize().expandedTo({1, 1});
     QImage image(pixels, QImage::Format_ARGB32_Premultiplied);
     image.setDevicePixelRatio(pixelsPerPoint);
     image.fill(Qt::transparent);
 
     QPainter painter(&image);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform | QPainter::TextAntialiasing);
+    painter.translate(-part.topLeft());
     const qreal radius = qMin(view_.cornerRadius_, qMin(width(), height()) / 2);
     const qreal border = view_.borderWidth_;
     if (radius > 0 || border > 0) {

@@ -21,7 +21,8 @@ protected:
     void itemChange(ItemChange change, const ItemChangeData &data) override;
 
 private:
-    QImage paint(qreal pixelsPerPoint);
+    /// A part of the view, as a picture.
+    QImage paint(const QRectF &part, qreal pixelsPerPoint);
 
     View &view_;
     QQuickItem *inner_ = nullptr;

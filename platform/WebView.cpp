@@ -91,6 +91,8 @@ WebEngineView {
 WebView::Site site;
 std::function<void(const PageQuestion &)> askPerson = [](const PageQuestion &question) { question.answer(true); };
 
+bool prepared = false;
+
 bool drawsInSoftware()
 {
     return QQuickWindow::sceneGraphBackend() == "software";
@@ -100,6 +102,8 @@ bool drawsInSoftware()
 /// does: a real one would cost every start of the app more than all the rest.
 bool shareGraphics()
 {
+    if (!prepared)
+        return false;
     if (!QOpenGLContext::globalShareContext() && drawsInSoftware())
         qt_gl_set_global_share_context(new QOpenGLContext(QCoreApplication::instance()));
     return QOpenGLContext::globalShareContext();
@@ -269,6 +273,7 @@ WebView::~WebView() = default;
 
 void WebView::prepare()
 {
+    prepared = true;
     if (!drawsInSoftware())
         QCoreApplication::setAttribute(Qt::AA_ShareOpenGLContexts);
 #ifdef Q_OS_UNIX

@@ -64,6 +64,11 @@ TEST_F(PhoneTest, PicturesAreReadAsTheCameraWasHeldAndSentWithoutBlackPlaces)
     ASSERT_TRUE(writer.write(photo));
     EXPECT_EQ(Image::fromData(file.data()).size(), QSizeF(20, 40));
 
+    // The largest cameras take more than a phone can show, or Qt reads by itself.
+    QImage huge(8064, 6048, QImage::Format_Grayscale8);
+    huge.fill(Qt::white);
+    EXPECT_EQ(Image::fromData(jpegData(huge, 0.5)).size(), QSizeF(4096, 3072));
+
     QImage clear(40, 20, QImage::Format_ARGB32);
     clear.fill(Qt::transparent);
     const QImage sent = QImage::fromData(jpegData(clear, 1));

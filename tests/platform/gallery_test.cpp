@@ -297,6 +297,11 @@ TEST_P(Gallery, ShowsAnActionSheet)
     ask();
     person.tap(QPointF(50, 50));
     EXPECT_TRUE(person.waitUntilGone("取消"));
+    ask();
+    person.tap("请选择照片来源");
+    EXPECT_TRUE(person.sees("取消"));
+    person.press(Qt::Key_Back);
+    EXPECT_TRUE(person.waitUntilGone("取消"));
     EXPECT_EQ(chosen, QList<int>{1});
 }
 

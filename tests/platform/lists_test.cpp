@@ -177,6 +177,13 @@ TEST_F(Lists, AFingerOnARowThatChangesOrGoesTapsNothing)
     });
     EXPECT_THAT(names->tapped, ElementsAre());
 
+    // A tap that comes before the new rows were drawn belongs to them.
+    names->sections = {{"丁", "戊"}};
+    names->table->reloadData();
+    person.tap(QPointF(230, 22));
+    EXPECT_THAT(names->tapped, ElementsAre("按丁"));
+    names->tapped.clear();
+
     // Rows that the source dropped without a word are not asked for.
     names->sections = {manyNames(100)};
     names->table->reloadData();
