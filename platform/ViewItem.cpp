@@ -35,6 +35,17 @@ struct ViewNode : QSGNode
     }
 };
 
+/// Smoothly, which a clip path would not.
+void cutCorners(QPainter &painter, const QRectF &area, qreal radius)
+{
+    QPainterPath outside;
+    outside.addRect(area);
+    outside.addRoundedRect(area, radius, radius);
+    painter.setCompositionMode(QPainter::CompositionMode_DestinationOut);
+    painter.fillPath(outside, Qt::black);
+    painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
+}
+
 } // namespace
 
 ViewItem::ViewItem(View &view) : view_(view)
@@ -115,23 +126,26 @@ QImage ViewItem::paint(const QRectF &part, qreal pixelsPerPoint)
     painter.translate(-part.topLeft());
     const qreal radius = qMin(view_.cornerRadius_, qMin(width(), height()) / 2);
     const qreal border = view_.borderWidth_;
-    if (radius > 0 || border > 0) {
-        const QRectF outline = boundingRect().adjusted(border / 2, border / 2, -border / 2, -border / 2);
-        painter.setPen(border > 0 ? QPen(view_.borderColor_, border) : QPen(Qt::NoPen));
-        painter.setBrush(view_.shownBackground_);
-        const qreal inner = qMax(0.0, radius - border / 2);
+    const QRectF outline = boundingRect().adjusted(border / 2, border / 2, -border / 2, -border / 2);
+    const qreal inner = qMax(0.0, radius - border / 2);
+    const auto drawOutline = [&](const QPen &pen, const QBrush &brush) {
+        painter.setPen(pen);
+        painter.setBrush(brush);
         painter.drawRoundedRect(outline, inner, inner);
-    }
+    };
+    if (radius > 0 || border > 0)
+        drawOutline(Qt::NoPen, view_.shownBackground_);
     if (view_.draws_) {
-        if (radius > 0 && view_.clips_) {
-            QPainterPath corners;
-            corners.addRoundedRect(boundingRect(), radius, radius);
-            painter.setClipPath(corners);
-        }
+        painter.save();
         painter.setPen(Qt::black);
         painter.setBrush(Qt::NoBrush);
         view_.draw(painter);
+        painter.restore();
+        if (radius > 0 && view_.clips_)
+            cutCorners(painter, boundingRect(), radius);
     }
+    if (border > 0)
+        drawOutline(QPen(view_.borderColor_, border), Qt::NoBrush);
     return image;
 }
 
