@@ -55,9 +55,10 @@ View::~View()
 }
 
 template<class Value>
-void View::change(Property property, Value &model, const Value &to, void (View::*present)(const Value &))
+void View::change(Property property, Value &model, const Value &to, const Value &from,
+                  void (View::*present)(const Value &))
 {
-    const Value from = std::exchange(model, to);
+    model = to;
     const int mine = ++changes_[property];
     auto step = [self = weak_from_this(), property, mine, from, to, present](double progress) {
         const auto view = self.lock();
@@ -75,7 +76,7 @@ void View::setFrame(const QRectF &frame)
     if (frame == frame_)
         return;
     const bool resized = frame.size() != frame_.size();
-    change(Frame, frame_, frame, &View::presentFrame);
+    change(Frame, frame_, frame, {item_->position(), item_->size()}, &View::presentFrame);
     if (resized)
         setNeedsLayout();
 }
@@ -111,7 +112,7 @@ void View::presentFrame(const QRectF &frame)
 
 void View::setAlpha(qreal alpha)
 {
-    change(Alpha, alpha_, qBound(0.0, alpha, 1.0), &View::presentAlpha);
+    change(Alpha, alpha_, qBound(0.0, alpha, 1.0), item_->opacity(), &View::presentAlpha);
 }
 
 void View::presentAlpha(const qreal &alpha)
@@ -121,7 +122,7 @@ void View::presentAlpha(const qreal &alpha)
 
 void View::setRotation(qreal degrees)
 {
-    change(Rotation, rotation_, degrees, &View::presentRotation);
+    change(Rotation, rotation_, degrees, item_->rotation(), &View::presentRotation);
 }
 
 void View::presentRotation(const qreal &degrees)
@@ -131,7 +132,7 @@ void View::presentRotation(const qreal &degrees)
 
 void View::setScale(qreal scale)
 {
-    change(Scale, scale_, scale, &View::presentScale);
+    change(Scale, scale_, scale, item_->scale(), &View::presentScale);
 }
 
 void View::presentScale(const qreal &scale)
@@ -143,7 +144,7 @@ void View::setBackgroundColor(const QColor &color)
 {
     const QColor shown = color.isValid() ? color : Qt::transparent;
     if (shown != background_)
-        change(Background, background_, shown, &View::presentBackground);
+        change(Background, background_, shown, QColor(shownBackground_), &View::presentBackground);
 }
 
 void View::presentBackground(const QColor &color)

@@ -174,8 +174,10 @@ private:
     struct Gestures;
     enum Property { Frame, Alpha, Rotation, Scale, Background, PropertyCount };
 
+    /// `from` is what shows now, perhaps in the middle of an earlier movement.
     template<class Value>
-    void change(Property property, Value &model, const Value &to, void (View::*present)(const Value &));
+    void change(Property property, Value &model, const Value &to, const Value &from,
+                void (View::*present)(const Value &));
     QPointF onWholePixels(const QPointF &point) const;
     void presentFrame(const QRectF &frame);
     void presentAlpha(const qreal &alpha);

@@ -1,8 +1,11 @@
+#include "platform/Animation.h"
 #include "platform/Label.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 
 #include <gtest/gtest.h>
+
+#include <QQuickItem>
 
 TEST(View, ShowsOnceItIsNoLongerHiddenAndHasASize)
 {
@@ -44,4 +47,23 @@ TEST(View, DrawsItsContentOverAGroundThatItGetsLaterAndHoweverLongItIs)
     EXPECT_TRUE(isBlank({40, 100, 100, 500}));
     for (int top = 0; top < 600; top += 50)
         EXPECT_FALSE(isBlank({0, top, 40, 50})) << top;
+}
+
+TEST(View, MovesFromWhereItIsSeen)
+{
+    setAnimationsEnabled(true);
+    const Person person;
+    const auto window = make<Window>();
+    window->makeKeyAndVisible();
+    const auto view = window->add<View>(QRectF(0, 0, 10, 10));
+    constexpr double slowly = 1000;
+    animate(slowly, [&] {
+        view->setTop(100); // of two changes the first must not jump
+        view->setHeight(100);
+    });
+    person.wait(0.05);
+    EXPECT_LT(view->item()->y(), 10);
+    animate(slowly, [&] { view->setTop(200); });
+    person.wait(0.05);
+    EXPECT_LT(view->item()->y(), 10);
 }
