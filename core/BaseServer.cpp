@@ -2,6 +2,7 @@
 
 #include "core/ErrorCodeToMsg.h"
 #include "core/HTTPClientManager.h"
+#include "core/Text.h"
 #include "platform/NotificationCenter.h"
 
 #include <QtCore/QBuffer>
@@ -98,7 +99,7 @@ void BaseServer::get(const QUrl &url, std::function<void(const std::optional<QBy
     HTTPClientManager::shared().get(url, [=, asker = Asker()](const std::optional<HttpAnswer> &answer) {
         const SecurityAuth &session = SecurityAuth::shared();
         const auto isFrom = [&](const QString &host) {
-            return hasText(host) && QUrl(host).authority() == url.authority();
+            return isValid(host) && QUrl(host).authority() == url.authority();
         };
         if (answer && asker.hasSameSession() && (isFrom(session.nationalUrl()) || isFrom(session.hostUrl())))
             followSession(*answer, false);

@@ -1,8 +1,5 @@
 #pragma once
 
-// False for a blank text and for the "null" and "(null)" that servers send in place of nothing.
-bool hasText(const QString &text);
-
 namespace ErrorCodeToMsg {
 
 // The fixed text of a code index.

@@ -1,7 +1,9 @@
 #include "core/HTTPClientManager.h"
 
+#include "core/SecurityAuth.h"
 #include "platform/NotificationCenter.h"
 
+#include <QtNetwork/QHostAddress>
 #include <QtNetwork/QNetworkInformation>
 #include <QtNetwork/QNetworkReply>
 
@@ -20,10 +22,18 @@ HTTPClientManager &HTTPClientManager::shared()
 
 HTTPClientManager::HTTPClientManager()
 {
+    // The first look at the network takes longer than the first frame of the app, which must not wait for it.
+    QTimer::singleShot(500, &network, [this] { followNetwork(); });
+}
+
+void HTTPClientManager::followNetwork()
+{
     if (!QNetworkInformation::loadBackendByFeatures(QNetworkInformation::Feature::Reachability))
         return;
     const auto follow = [this](QNetworkInformation::Reachability reachability) {
-        setNetOnLine(reachability != QNetworkInformation::Reachability::Disconnected);
+        // A platform on this very machine needs no network.
+        const bool isHere = QHostAddress(QUrl(SecurityAuth::shared().nationalUrl()).host()).isLoopback();
+        setNetOnLine(isHere || reachability != QNetworkInformation::Reachability::Disconnected);
     };
     QNetworkInformation *information = QNetworkInformation::instance();
     QObject::connect(information, &QNetworkInformation::reachabilityChanged, &network, follow);

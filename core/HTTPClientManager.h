@@ -30,6 +30,7 @@ public:
 
 private:
     HTTPClientManager();
+    void followNetwork();
     void send(const QUrl &url, const std::function<QNetworkReply *(const QNetworkRequest &)> &start,
               Completed completed);
 

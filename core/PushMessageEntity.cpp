@@ -1,11 +1,11 @@
 #include "core/PushMessageEntity.h"
 
 #include "core/Json.h"
+#include "core/Text.h"
 
 static QString timeOrNow(const QString &time)
 {
-    const bool isTold = !time.trimmed().isEmpty() && time != "null" && time != "(null)";
-    return isTold ? time : QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm");
+    return isValid(time) ? time : QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm");
 }
 
 std::optional<PushMessageEntity> PushMessageEntity::initMessageByPushNotification(const QJsonValue &payload)

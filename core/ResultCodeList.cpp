@@ -1,5 +1,6 @@
 #include "core/ResultCodeList.h"
 #include "core/ErrorCodeToMsg.h"
+#include "core/Text.h"
 
 struct ResultCode
 {
@@ -43,12 +44,6 @@ QString ResultCodeList::codeAt(int index)
     return found == std::end(resultCodes) ? QString() : QString::fromLatin1(found->code);
 }
 
-bool hasText(const QString &text)
-{
-    const QString trimmed = text.trimmed();
-    return !trimmed.isEmpty() && trimmed != u"null" && trimmed != u"(null)";
-}
-
 QString ErrorCodeToMsg::errorToMsg(int codeIndex)
 {
     const auto found = std::ranges::find(resultCodes, codeIndex, &ResultCode::index);
@@ -58,7 +53,7 @@ QString ErrorCodeToMsg::errorToMsg(int codeIndex)
 
 QString ErrorCodeToMsg::serverMessage(const QString &message)
 {
-    return hasText(message) ? message : QString();
+    return isValid(message) ? message : QString();
 }
 
 int ErrorCodeToMsg::errorCodeItemToIndex(const QString &code)

@@ -1,8 +1,8 @@
 #include "core/SecurityAuth.h"
 
 #include "core/BaseBuffer.h"
-#include "core/ErrorCodeToMsg.h"
 #include "core/MessageDBManager.h"
+#include "core/Text.h"
 #include "platform/Keychain.h"
 #include "platform/Preferences.h"
 
@@ -94,6 +94,7 @@ void SecurityAuth::resetUserState()
 {
     ++sessions;
     static_cast<UserState &>(*this) = {};
+    BaseBuffer::sharedInstance().resetDBHelperName({});
 }
 
 void SecurityAuth::clearSession()
@@ -122,7 +123,7 @@ void SecurityAuth::setHostUrl(const QString &url)
 
 void SecurityAuth::setHost(const QString &url)
 {
-    if (hasText(url))
+    if (isValid(url))
         sessionHost = withSlash(url);
 }
 
@@ -131,12 +132,12 @@ QString SecurityAuth::host(Host module) const
     if (module != Host::National)
         return moduleHosts.value(module, sessionHost);
     const QString setting = qEnvironmentVariable("QIRO_SERVER", Preferences::shared().value("server").toString());
-    return hasText(setting) ? withSlash(setting) : QString();
+    return isValid(setting) ? withSlash(setting) : QString();
 }
 
 void SecurityAuth::setHost(Host module, const QString &url)
 {
-    if (hasText(url))
+    if (isValid(url))
         moduleHosts[module] = withSlash(url);
 }
 

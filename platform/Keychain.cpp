@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr auto patience = std::chrono::seconds(3);
-
 QKeychain::Error run(QKeychain::Job &job)
 {
     QEventLoop loop;
@@ -36,7 +34,7 @@ std::optional<QByteArray> keyInSecretStore()
 }
 
 // A store that waits for somebody, or hangs, must not hold up the app: it is asked in a thread that may be left behind.
-std::optional<QByteArray> keyInSecretStoreUnlessSlow()
+std::optional<QByteArray> keyInSecretStoreWithin(std::chrono::seconds patience)
 {
     const auto answer = std::make_shared<std::optional<QByteArray>>();
     QThread *thread = QThread::create([answer] { *answer = keyInSecretStore(); });
@@ -48,12 +46,14 @@ std::optional<QByteArray> keyInSecretStoreUnlessSlow()
 }
 
 // Once the key lies in a file it stays there, so that secrets don't come and go with the store.
-QByteArray findKey(const QString &keyPath)
+QByteArray findKey(const QString &keyPath, bool hasSecrets)
 {
-    if (const auto key = readFile(keyPath))
+    if (const auto key = readFile(keyPath); key && key->size() == keySize)
         return *key;
+    // With the key the secrets would be lost, so somebody gets time to unlock the store that has it.
+    const std::chrono::seconds patience(hasSecrets ? 60 : 3);
     if (!qEnvironmentVariableIsSet("QIRO_HOME"))
-        if (const auto key = keyInSecretStoreUnlessSlow())
+        if (const auto key = keyInSecretStoreWithin(patience); key && key->size() == keySize)
             return *key;
     const QByteArray key = randomKey();
     saveFile(keyPath, key);
@@ -68,7 +68,10 @@ Keychain &Keychain::shared()
     return keychain;
 }
 
-Keychain::Keychain(const QString &folder) : secrets(folder + "/keychain", findKey(folder + "/keychain.key")) {}
+Keychain::Keychain(const QString &folder)
+    : secrets(folder + "/keychain", findKey(folder + "/keychain.key", QFile::exists(folder + "/keychain")))
+{
+}
 
 std::optional<QByteArray> Keychain::read(const QString &name) const
 {

@@ -4,7 +4,7 @@
 #include <openssl/rand.h>
 
 // AES-256-GCM; a sealed text is nonce, tag, cipher text.
-static constexpr int keySize = 32, nonceSize = 12, tagSize = 16;
+static constexpr int nonceSize = 12, tagSize = 16;
 
 using Context = std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)>;
 

@@ -1,5 +1,7 @@
 #pragma once
 
+constexpr int keySize = 32;
+
 // A new secret from the system's random source.
 QByteArray randomKey();
 

@@ -25,6 +25,12 @@ struct Control
     bool cutOff = false;
 };
 
+struct Visits
+{
+    int count = 0;
+    Call last;
+};
+
 struct Reception
 {
     Call call;
@@ -76,7 +82,7 @@ public:
     explicit Server(Memory &sharedMemory) : memory(sharedMemory) {}
 
     QMap<QString, Control> controls;
-    QMap<QString, QList<Call>> received;
+    QMap<QString, Visits> visits;
 
 protected:
     bool handleRequest(const QHttpServerRequest &request, QTcpSocket *socket) override
@@ -88,7 +94,7 @@ protected:
             return true;
         }
         Call call = reception->call;
-        received[call.path].append(call);
+        visits[call.path] = {visits[call.path].count + 1, call};
         const Control control = controls.value(call.path);
         const QPointer<QTcpSocket> to = socket;
         QTimer::singleShot(control.delay, this, [=, this, keys = reception->keys]() mutable {
@@ -232,11 +238,10 @@ void Sandbox::signInElsewhere()
 
 int Sandbox::count(const QString &path) const
 {
-    return int(server->received.value(path).size());
+    return server->visits.value(path).count;
 }
 
 Call Sandbox::last(const QString &path) const
 {
-    const QList<Call> calls = server->received.value(path);
-    return calls.isEmpty() ? Call() : calls.last();
+    return server->visits.value(path).last;
 }

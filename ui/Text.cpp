@@ -73,11 +73,6 @@ struct Makeup
 
 } // namespace
 
-bool isValid(const QString &text)
-{
-    return !std::ranges::all_of(text, isBlank) && text != "null" && text != "(null)";
-}
-
 QString filterValidStr(const QString &text)
 {
     return isValid(text) ? text : "";

@@ -2,13 +2,13 @@
 // A missing (null) text may be passed everywhere.
 #pragma once
 
+#include "core/Text.h"
+
 #include <QFont>
 #include <QSizeF>
 #include <QString>
 #include <QStringList>
 
-/// False for a blank text and for the "null" and "(null)" that servers send in place of nothing.
-bool isValid(const QString &text);
 QString filterValidStr(const QString &text); // the text when it is valid, else the empty text
 
 QString trim(const QString &text); // without the blanks and tabs at both ends; line breaks stay

@@ -14,22 +14,33 @@ namespace {
 constexpr double toastSeconds = 5, fadeSeconds = 0.2;
 const QColor boxColor(0, 0, 0, 204);
 
-template<class Kind>
+/// One that fades away no longer counts: the next may already stand there.
+class Message : public View
+{
+public:
+    using View::View;
+
+    void fadeOut()
+    {
+        leaving = true;
+        setTouchable(false);
+        animate(
+            fadeSeconds, [this] { setAlpha(0); }, [self = shared_from_this()] { self->removeFromSuperview(); });
+    }
+
+    bool leaving = false;
+};
+
+template<std::derived_from<Message> Kind>
 std::shared_ptr<Kind> shownOn(const View &view)
 {
     for (const auto &subview : view.subviews())
-        if (auto found = std::dynamic_pointer_cast<Kind>(subview))
+        if (auto found = std::dynamic_pointer_cast<Kind>(subview); found && !found->leaving)
             return found;
     return nullptr;
 }
 
-void fadeOut(const std::shared_ptr<View> &view)
-{
-    animate(
-        fadeSeconds, [&] { view->setAlpha(0); }, [view] { view->removeFromSuperview(); });
-}
-
-class Toast : public View
+class Toast : public Message
 {
 public:
     Toast(const View &over, const QString &text)
@@ -51,7 +62,7 @@ public:
     }
 };
 
-class Activity : public View
+class Activity : public Message
 {
 public:
     Activity(const View &over, const QString &text)
@@ -72,10 +83,10 @@ public:
     int requests = 1;
 };
 
-class BlankView : public View
+class BlankView : public Message
 {
 public:
-    BlankView(const View &over, const QString &message) : View(over.bounds())
+    BlankView(const View &over, const QString &message) : Message(over.bounds())
     {
         constexpr QSizeF picture(100, 150);
         const qreal top = qMin(60.0, qMax(0.0, (height() - picture.height() - 70) / 2));
@@ -103,7 +114,7 @@ void makeToast(View &view, const QString &text)
     animate(fadeSeconds, [&] { toast->setAlpha(1); });
     runLater(toastSeconds, [toast = std::weak_ptr(toast)] {
         if (const auto shown = toast.lock())
-            fadeOut(shown);
+            shown->fadeOut();
     });
 }
 
@@ -129,7 +140,7 @@ void hideToastActivity(View &view)
     if (!shown || --shown->requests > 0)
         return;
     view.setTouchable(true);
-    shown->removeFromSuperview();
+    shown->fadeOut();
 }
 
 void showBlankViewWithMessage(View &view, const QString &message)
