@@ -27,8 +27,8 @@ void AppDelegate::start()
     window_->setRootViewController(root_);
     window_->makeKeyAndVisible();
     HTTPClientManager::shared();
-    uploadEarlierCrash();
     recordCrashes();
+    uploadEarlierCrash();
     startMapKit();
     BaseNotificationCenter::instanceController().start();
     uploadDeviceInfoOnce();
@@ -70,9 +70,11 @@ void AppDelegate::uploadDeviceInfoOnce()
 {
     if (RememberMe::getBoolFromRememberMeByKey(deviceInfoSent))
         return;
-    CommonManager::shared().uploadDeviceInfo({}, {}, [](const Reply<Nothing> &reply) {
-        if (reply.ok())
-            RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+    locate([](const Fix &fix) {
+        CommonManager::shared().uploadDeviceInfo(fix.position, [](const Reply<Nothing> &reply) {
+            if (reply.ok())
+                RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+        });
     });
 }
 
@@ -82,7 +84,7 @@ void AppDelegate::followLifecycle()
     notices.observe(root_, AppLifecycle::didEnterBackground,
                     [](const auto &) { NotificationCenter::shared().post("kHideImageViewController"); });
     notices.observe(root_, AppLifecycle::willEnterForeground, [this](const std::any &secondsAway) {
-        if (std::any_cast<double>(secondsAway) >= lockAfterSeconds && SecurityAuth::shared().loginFlag)
+        if (std::any_cast<double>(secondsAway) >= lockAfterSeconds)
             root_->showTimeOutGesture();
     });
     AppLifecycle::watch();
@@ -99,5 +101,6 @@ void AppDelegate::showLaunchPictures()
 void AppDelegate::handleUrl(const QString &url)
 {
     // Payment, map and share apps return this way; each listens for what is its own.
-    NotificationCenter::shared().post("openedByUrl", url);
+    if (QUrl(url).scheme() == u"qiro58858")
+        NotificationCenter::shared().post("openedByUrl", url);
 }

@@ -9,14 +9,15 @@
 
 namespace {
 
-constexpr double panelLevel = 10, moveSeconds = 0.3, fadeSeconds = 0.2;
+constexpr double moveSeconds = 0.3, fadeSeconds = 0.2;
 const QColor shade(0, 0, 0, 115);
 
 class Panel : public Window
 {
 public:
     Panel(const std::shared_ptr<View> &content, const PanelOptions &options)
-        : Window(panelLevel), options_(options), content_(content), home_(content->frame())
+        : Window(options.overLock ? lockLevel : panelLevel), options_(options), content_(content),
+          home_(content->frame())
     {
         dimmed_ = add<View>(bounds());
         dimmed_->setBackgroundColor(shade);
@@ -109,4 +110,10 @@ void closePanel(const View &inside, bool animated)
 {
     if (auto *panel = dynamic_cast<Panel *>(inside.window()))
         panel->close(animated);
+}
+
+void closeAllPanels()
+{
+    for (const auto windows = Screen::main().windows(); const auto &window : windows)
+        closePanel(*window, false);
 }
