@@ -38,8 +38,8 @@ void AppDelegate::start()
     window_->setRootViewController(root_);
     window_->makeKeyAndVisible();
     HTTPClientManager::shared();
-    uploadEarlierCrash();
     recordCrashes();
+    uploadEarlierCrash();
     startMapKit();
     BaseNotificationCenter::instanceController().start();
     uploadDeviceInfoOnce();
@@ -82,9 +82,11 @@ void AppDelegate::uploadDeviceInfoOnce()
 {
     if (RememberMe::getBoolFromRememberMeByKey(deviceInfoSent))
         return;
-    CommonManager::shared().uploadDeviceInfo({}, {}, [](const Reply<Nothing> &reply) {
-        if (reply.ok())
-            RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+    locate([](const Fix &fix) {
+        CommonManager::shared().uploadDeviceInfo(fix.position, [](const Reply<Nothing> &reply) {
+            if (reply.ok())
+                RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+        });
     });
 }
 
@@ -94,7 +96,7 @@ void AppDelegate::followLifecycle()
     notices.observe(root_, AppLifecycle::didEnterBackground,
                     [](const auto &) { NotificationCenter::shared().post("kHideImageViewController"); });
     notices.observe(root_, AppLifecycle::willEnterForeground, [this](const std::any &secondsAway) {
-        if (std::any_cast<double>(secondsAway) >= lockAfterSeconds && SecurityAuth::shared().loginFlag)
+        if (std::any_cast<double>(secondsAway) >= lockAfterSeconds)
             root_->showTimeOutGesture();
     });
     AppLifecycle::watch();
@@ -111,5 +113,6 @@ void AppDelegate::showLaunchPictures()
 void AppDelegate::handleUrl(const QString &url)
 {
     // Payment, map and share apps return this way; each listens for what is its own.
-    NotificationCenter::shared().post("openedByUrl", url);
+    if (QUrl(url).scheme() == u"qiro58858")
+        NotificationCenter::shared().post("openedByUrl", url);
 }

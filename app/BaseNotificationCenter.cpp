@@ -29,18 +29,12 @@ void BaseNotificationCenter::reportSession(const char *message)
         return;
     sessionReported_ = true;
     NotificationCenter::shared().post("kHideImageViewController");
-    showAlert({.text = message, .buttons = {"确定"}, .answer = [](int) {
-                   RootContainer::shared().signOut();
-                   return true;
-               }});
+    showAlert({.text = message, .answer = [](int) { RootContainer::shared().signOut(); }});
 }
 
 void BaseNotificationCenter::reportNetwork()
 {
     if (std::exchange(networkReported_, true))
         return;
-    showAlert({.text = "网络连接不可用，请检查网络设置", .buttons = {"确定"}, .answer = [this](int) {
-                   networkReported_ = false;
-                   return true;
-               }});
+    showAlert({.text = "网络连接不可用，请检查网络设置", .closed = [this] { networkReported_ = false; }});
 }

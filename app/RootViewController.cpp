@@ -6,11 +6,11 @@
 #include "features/signin/signin.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
-#include "platform/Screen.h"
 #include "platform/TabBarController.h"
+#include "platform/Timer.h"
 #include "platform/Window.h"
 #include "ui/BaseViewController.h"
-#include "ui/CommonManager.h"
+#include "ui/Panel.h"
 #include "ui/Toast.h"
 
 namespace {
@@ -56,13 +56,21 @@ std::shared_ptr<ViewController> coverFor(Overlay overlay)
 void RootViewController::showController(Overlay overlay)
 {
     endEditing();
+    shown_ = overlay;
     if (const auto earlier = std::exchange(overlay_, coverFor(overlay)))
         earlier->removeFromParent();
     if (!overlay_)
-        return;
+        return ignoreSecondTap();
     overlay_->setViewFrame(view()->bounds());
     view()->addSubview(overlay_->view());
     addChild(overlay_);
+}
+
+/// Who taps twice to get in doesn't mean what has just been uncovered.
+void RootViewController::ignoreSecondTap()
+{
+    constexpr double secondsBetweenTaps = 0.3;
+    runLater(secondsBetweenTaps, [shield = add<View>(view()->bounds())] { shield->removeFromSuperview(); });
 }
 
 void RootViewController::setupTabbarController()
@@ -105,16 +113,17 @@ void RootViewController::reloadHome()
 
 void RootViewController::showTimeOutGesture()
 {
-    if (isCovered())
+    if (shown_ == Overlay::SignIn || !(overlay_ || SecurityAuth::shared().loginFlag))
         return;
     NotificationCenter::shared().post("kHideImageViewController");
-    // An open alert belongs to the app behind the lock: nobody may read or answer it before it is unlocked.
-    for (const auto &window : Screen::main().windows())
-        if (window.get() != view()->window() && !window->isHidden())
-            coveredAlerts_.push_back(window);
-    for (const auto &alert : coveredAlerts_)
-        alert->setHidden(true);
-    timeOutLock_ = make<Window>();
+    // An open lock begins anew: whoever was about to pass it, or to draw a new pattern, may have gone.
+    if (overlay_) {
+        showController(Overlay::Unlock);
+        return NotificationCenter::shared().post("showverifytouchid");
+    }
+    view()->window()->endEditing(); // no key may reach a field behind the lock
+    removeTimeOutGesture();
+    timeOutLock_ = make<Window>(lockLevel);
     timeOutLock_->setRootViewController(
         make<NavigationController>(makeGesturePasswordController(LockOpening::AfterTimeOut)));
     timeOutLock_->makeVisible();
@@ -124,18 +133,16 @@ void RootViewController::removeTimeOutGesture()
 {
     if (const auto lock = std::exchange(timeOutLock_, nullptr))
         lock->hide();
-    for (const auto &alert : std::exchange(coveredAlerts_, {}))
-        alert->setHidden(false);
 }
 
 void RootViewController::autoLogin()
 {
-    makeToastActivity(*view(), "登录中...");
+    // The answer opens the lock that waits for it, not one that has taken its place since.
+    ViewController &lock = overlay_ ? *overlay_ : *this;
+    makeToastActivity(*lock.view(), "登录中...");
     SecurityAuth::shared().restoreSession();
-    signInSilently(whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
-        hideToastActivity(*view());
+    signInSilently(lock.whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
         if (reply.ok()) {
-            SecurityAuth::shared().loginFlag = true;
             expectSession();
             reloadHome();
             showController(Overlay::None);
@@ -151,12 +158,20 @@ void RootViewController::autoLogin()
 
 void RootViewController::signOut()
 {
-    for (const auto &alert : std::exchange(coveredAlerts_, {}))
-        alert->hide();
-    removeTimeOutGesture();
-    SecurityAuth::shared().resetUserState();
+    closeWhatLiesOverTabs();
+    SecurityAuth::shared().becomeGuest();
     setupTabbarController();
     showController(Overlay::SignIn);
+}
+
+void RootViewController::closeWhatLiesOverTabs()
+{
+    closeAllPanels();
+    removeTimeOutGesture();
+    // Sheets, pictures and toasts lie beside this controller's view.
+    for (const auto views = view()->window()->subviews(); const auto &other : views)
+        if (other != view())
+            other->removeFromSuperview();
 }
 
 void RootViewController::expectSession()

@@ -19,14 +19,15 @@ public:
     void signOut() override;
     void expectSession() override;
 
-    bool isCovered() const { return overlay_ || timeOutLock_; }
-
 protected:
     std::vector<std::shared_ptr<ViewController>> shownChildren() const override;
 
 private:
+    void ignoreSecondTap();
+    void closeWhatLiesOverTabs();
+
     std::shared_ptr<TabBarController> tabs_;
-    std::shared_ptr<ViewController> overlay_;
+    Overlay shown_ = Overlay::None;
+    std::shared_ptr<ViewController> overlay_; // what shows it
     std::shared_ptr<Window> timeOutLock_;
-    std::vector<std::shared_ptr<Window>> coveredAlerts_;
 };

@@ -6,7 +6,7 @@
 #include "platform/Preferences.h"
 #include "platform/Seal.h"
 
-static QString nameFor(const QString &userId)
+QString BaseBuffer::nameFor(const QString &userId)
 {
     return QCryptographicHash::hash(userId.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
 }

@@ -62,6 +62,7 @@ private:
         return QMetaType::fromType<T>().name();
     }
 
+    static QString nameFor(const QString &userId);
     Database &database();
     QString path() const;
     QString expiryKey() const;
@@ -71,6 +72,6 @@ private:
     bool isClassExpired(const QString &name) const;
     void setClassExpired(const QString &name, bool expired);
 
-    QString databaseName; // empty until somebody signs in
+    QString databaseName = nameFor({}); // a guest's, until somebody signs in
     std::unique_ptr<Database> opened;
 };

@@ -13,9 +13,11 @@ static QString notNull(const QByteArray &utf8)
     return utf8.isEmpty() ? QString("") : QString::fromUtf8(utf8);
 }
 
+// Names hold identity numbers. Nobody who lists the folder can tell them, nor try them out without the key.
 static QString filePath(const QString &name)
 {
-    return documentsPath() + '/' + QString::fromLatin1(QUrl::toPercentEncoding(name));
+    const QByteArray digest = QMessageAuthenticationCode::hash(name.toUtf8(), localKey(), QCryptographicHash::Sha256);
+    return documentsPath() + '/' + QString::fromLatin1(digest.toHex());
 }
 
 void RememberMe::setObjectToRememberMeWithValue(const QVariant &value, const QString &key)

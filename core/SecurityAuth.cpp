@@ -73,13 +73,13 @@ void SecurityAuth::knowUser(const QString &user)
     if (!user.isEmpty())
         recipientKey = QCryptographicHash::hash(user.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
     MessageDBManager::setUsernameCK(recipientKey);
-    BaseBuffer::sharedInstance().resetDBHelperName(user);
 }
 
 void SecurityAuth::signIn(const QString &user, const QString &userPassword, const BaseUserLoginResultData &data)
 {
     resetUserState();
     knowUser(user);
+    BaseBuffer::sharedInstance().resetDBHelperName(user);
     storeSessionId(owner, id);
     username = user;
     password = userPassword;
@@ -104,10 +104,19 @@ void SecurityAuth::clearSession()
     storeSessionId(owner, id);
 }
 
+void SecurityAuth::becomeGuest()
+{
+    clearSession();
+    resetUserState();
+    sessionHost.clear();
+    BaseBuffer::sharedInstance().resetDBHelperName({});
+}
+
 void SecurityAuth::restoreSession()
 {
     ++sessions;
     knowUser(stored("qiroUserid"));
+    BaseBuffer::sharedInstance().resetDBHelperName(owner);
     id = stored(owner + "localsessionid");
 }
 

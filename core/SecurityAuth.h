@@ -45,6 +45,10 @@ public:
     // Ends the session and forgets its stored id; the user stays known. Call it while "qiroUserid" is still stored.
     void clearSession();
 
+    // Nobody is signed in any more: no request goes out in the last user's session or to his province, and his cache
+    // is closed.
+    void becomeGuest();
+
     // At a start without a sign-in: the session that the stored user had.
     void restoreSession();
 

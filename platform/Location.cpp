@@ -6,8 +6,19 @@
 
 static constexpr int patience = 15000; // milliseconds for the first fix
 
+// Somebody at a desk may say where he wants to be: "32.05,118.78".
+static std::optional<Coordinate> chosenPlace()
+{
+    const QStringList numbers = qEnvironmentVariable("QIRO_POSITION").split(',');
+    bool isLatitude = false, isLongitude = false;
+    const Coordinate place{numbers.first().toDouble(&isLatitude), numbers.last().toDouble(&isLongitude)};
+    return numbers.size() == 2 && isLatitude && isLongitude ? std::optional(place) : std::nullopt;
+}
+
 static void askSystem(FixReply reply)
 {
+    if (const auto place = chosenPlace())
+        return reply({.position = place});
     // The position service is a plug-in, loaded here and let go with its answer.
     QGeoPositionInfoSource *source = QGeoPositionInfoSource::createDefaultSource(nullptr);
     if (!source)

@@ -47,7 +47,7 @@ private:
 
 void showAlert(const Alert &alert)
 {
-    showPanel(make<UICZLAlertView>(alert), {.mustAnswer = true});
+    showPanel(make<UICZLAlertView>(alert), {.mustAnswer = true, .overLock = alert.overLock, .closed = alert.closed});
 }
 
 void confirm(const QString &text, std::function<void()> action, const QString &title)

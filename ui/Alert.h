@@ -41,6 +41,10 @@ struct Alert
     std::shared_ptr<View> content;
     QStringList buttons = {"确定"};
     AlertAnswer answer;
+    /// Runs when the alert goes, answered or not.
+    std::function<void()> closed = {};
+    /// See PanelOptions.
+    bool overLock = false;
 };
 
 void showAlert(const Alert &alert);

@@ -2,6 +2,7 @@
 
 #include "platform/Device.h"
 #include "platform/OpenUrl.h"
+#include "platform/PushChannel.h"
 #include "ui/Text.h"
 
 #include <QCoreApplication>
@@ -14,12 +15,19 @@ struct SendMsgParam
 };
 BOOST_DESCRIBE_STRUCT(SendMsgParam, (), (sjhm))
 
+struct AddDriverSMSParam
+{
+    QString dabh, sjhm;
+};
+BOOST_DESCRIBE_STRUCT(AddDriverSMSParam, (), (dabh, sjhm))
+
 struct DeviceInfoParam
 {
     QString sbid, sbxh, xtmc, xtbb, yybb; // the phone, its model and system, the app's version
     QString bdchannelid, bduserid;        // its address for push messages
+    std::optional<double> jd, wd;         // longitude and latitude
 };
-BOOST_DESCRIBE_STRUCT(DeviceInfoParam, (), (sbid, sbxh, xtmc, xtbb, yybb, bdchannelid, bduserid))
+BOOST_DESCRIBE_STRUCT(DeviceInfoParam, (), (sbid, sbxh, xtmc, xtbb, yybb, bdchannelid, bduserid, jd, wd))
 
 struct CrashParam
 {
@@ -35,6 +43,7 @@ BOOST_DESCRIBE_STRUCT(OfficeParam, (), (businessTypeFzjg))
 
 // clang-format off
 struct SendMsgService : Service<"/userinfo/sjhm"> {};
+struct AddDriverSMSService : Service<"/userinfo/sjhmOnDrv", QString> {};
 struct RegisterCodeService : Service<"/user/getIdentifyingcode"> {};
 struct FindPassCodeService : Service<"/user/getfindpasscode"> {};
 struct HeadPortraitService : Service<"/profile/getprofile", Picture> {};
@@ -61,6 +70,12 @@ void CommonManager::phoneCode(const QString &phone, const QString &functionId, A
         request<FindPassCodeService>(BaseParam{}, ticket, std::move(result));
     else
         request<SendMsgService>(param, ticket, std::move(result));
+}
+
+void CommonManager::addDriverPhoneCode(const QString &phone, const QString &dabh, Answer<QString> result)
+{
+    const AddDriverSMSParam param{isValid(dabh) ? dabh : QString(), isValid(phone) ? phone : QString()};
+    request<AddDriverSMSService>(param, std::move(result));
 }
 
 void CommonManager::pictureCode(Answer<Picture> result)
@@ -101,17 +116,23 @@ void CommonManager::openStorePage()
     });
 }
 
-void CommonManager::uploadDeviceInfo(const QString &channelId, const QString &channelUser, Answer<Nothing> result)
+void CommonManager::uploadDeviceInfo(const std::optional<Coordinate> &place, Answer<Nothing> result)
 {
     const Device &phone = Device::current();
-    const DeviceInfoParam param{.sbid = SecurityAuth::shared().deviceID(),
-                                .sbxh = phone.model,
-                                .xtmc = phone.systemName,
-                                .xtbb = phone.systemVersion,
-                                .yybb = QCoreApplication::applicationVersion(),
-                                .bdchannelid = channelId,
-                                .bduserid = channelUser};
-    request<AppFirstLaunchService>(param, Ticket{.page = "0", .size = "0", .encType = withDeviceKeys}, std::move(result));
+    const PushChannel &push = PushChannel::shared();
+    DeviceInfoParam param{.sbid = SecurityAuth::shared().deviceID(),
+                          .sbxh = phone.model,
+                          .xtmc = phone.systemName,
+                          .xtbb = phone.systemVersion,
+                          .yybb = QCoreApplication::applicationVersion(),
+                          .bdchannelid = push.channelId,
+                          .bduserid = push.userId};
+    if (place) {
+        param.jd = place->longitude;
+        param.wd = place->latitude;
+    }
+    request<AppFirstLaunchService>(param, Ticket{.page = "0", .size = "0", .encType = withDeviceKeys},
+                                   std::move(result));
 }
 
 void CommonManager::uploadCrash(const QString &record, Answer<Nothing> result)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/BaseManager.h"
+#include "platform/Location.h"
 
 // What a launch advert shows; empty when there is none.
 struct LaunchAdvert
@@ -26,6 +27,9 @@ public:
     void phoneCode(const QString &phone, const QString &functionId, Answer<Nothing> result, const QString &fzjg = {},
                    const QString &type = {});
 
+    /// Sends one to the phone that is kept with a driving licence. The answer is a check sum for the licence's binding.
+    void addDriverPhoneCode(const QString &phone, const QString &dabh, Answer<QString> result);
+
     /// The picture code of the sign-in, and the one of an office's business.
     void pictureCode(Answer<Picture> result);
     void ywPicture(const QString &fzjg, Answer<Picture> result);
@@ -38,8 +42,8 @@ public:
     /// Opens the page where the newest version can be had.
     void openStorePage();
 
-    /// Tells the platform about this phone, so that it can send messages here.
-    void uploadDeviceInfo(const QString &channelId, const QString &channelUser, Answer<Nothing> result);
+    /// Tells the platform about this phone, how messages reach it and, where that is known, where it is.
+    void uploadDeviceInfo(const std::optional<Coordinate> &place, Answer<Nothing> result);
     void uploadCrash(const QString &record, Answer<Nothing> result);
 
     /// Ends the session on the server. What the request needs is taken at once: the session may be emptied right after.

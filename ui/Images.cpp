@@ -2,6 +2,21 @@
 
 #include "platform/Jpeg.h"
 
+#include <QPainter>
+
+QImage imageRotatedByDegrees(const QImage &image, double degrees)
+{
+    QImage turned(image.size(), QImage::Format_ARGB32_Premultiplied);
+    turned.fill(Qt::transparent);
+    QPainter painter(&turned);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    const QPointF middle = QRectF(image.rect()).center();
+    painter.translate(middle);
+    painter.rotate(degrees);
+    painter.drawImage(-middle, image);
+    return turned;
+}
+
 QImage imageCompressForWidth(const QImage &image, int targetWidth)
 {
     return image.scaledToWidth(targetWidth, Qt::SmoothTransformation);

@@ -1,7 +1,10 @@
-// Pictures made ready for an upload.
+// Pictures as pixels: turned, or made ready for an upload.
 #pragma once
 
 #include <QImage>
+
+/// Turned clockwise within its size: corners that turn outside are cut off.
+QImage imageRotatedByDegrees(const QImage &image, double degrees);
 
 QImage imageCompressForWidth(const QImage &image, int targetWidth); // its height in proportion
 

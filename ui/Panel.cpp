@@ -15,7 +15,8 @@ class Panel : public Window
 {
 public:
     Panel(const std::shared_ptr<View> &content, const PanelOptions &options)
-        : Window(alertLevel), options_(options), content_(content), home_(content->frame())
+        : Window(options.overLock ? lockLevel : alertLevel), options_(options), content_(content),
+          home_(content->frame())
     {
         dimmed_ = add<View>(bounds());
         dimmed_->setBackgroundColor(shade);
@@ -106,4 +107,10 @@ void closePanel(const View &inside, bool animated)
 {
     if (auto *panel = dynamic_cast<Panel *>(inside.window()))
         panel->close(animated);
+}
+
+void closeAllPanels()
+{
+    for (const auto windows = Screen::main().windows(); const auto &window : windows)
+        closePanel(*window, false);
 }

@@ -3,6 +3,9 @@
 
 #include "platform/View.h"
 
+/// The lock of a signed-in app lies over its panels: what comes up meanwhile waits behind it.
+constexpr double lockLevel = 20;
+
 enum class Entrance { Fade, Pop, FromBelow, FromRight };
 
 struct PanelOptions
@@ -12,6 +15,8 @@ struct PanelOptions
     /// Only closePanel() closes it. Other panels also go by a tap beside them, by the back key, and when the app asks
     /// everything that covers it to go ("kHideModalNotification", "kHideImageViewController").
     bool mustAnswer = false;
+    /// It belongs to the lock, not to the app behind it.
+    bool overLock = false;
     /// Takes the back key; false leaves it to the panel.
     std::function<bool()> back;
     /// Runs once, when the panel begins to go.
@@ -23,3 +28,5 @@ void showPanel(const std::shared_ptr<View> &content, const PanelOptions &options
 
 /// Closes the panel that shows this view. Nothing where none does.
 void closePanel(const View &inside, bool animated = true);
+/// Closes all of them, unanswered.
+void closeAllPanels();

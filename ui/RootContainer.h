@@ -21,7 +21,7 @@ public:
     /// Loads the home page's data again and puts up the buttons that the signed-in account has.
     virtual void reloadHome() = 0;
 
-    /// Locks the running app after a long time in the background.
+    /// Locks the app after a long time in the background, if somebody is signed in. A lock that is open begins anew.
     virtual void showTimeOutGesture() = 0;
     virtual void removeTimeOutGesture() = 0;
 

@@ -1,6 +1,7 @@
 #include "ui/Toast.h"
 
 #include "platform/Animation.h"
+#include "platform/Control.h"
 #include "platform/ImageView.h"
 #include "platform/Label.h"
 #include "platform/Spinner.h"
@@ -62,6 +63,20 @@ public:
     }
 };
 
+std::weak_ptr<Toast> latest;
+
+/// A button at the foot of the screen can be read while a toast shows above it.
+void keepOffButton(Toast &toast, View &view)
+{
+    constexpr qreal gap = 10;
+    const auto *button = dynamic_cast<Control *>(view.hitTest(toast.center()));
+    if (!button)
+        return;
+    const qreal above = button->convertTo(view, QPointF()).y() - gap - toast.height();
+    if (above > view.height() / 2)
+        toast.setTop(above);
+}
+
 class Activity : public Message
 {
 public:
@@ -107,9 +122,12 @@ void makeToast(View &view, const QString &text)
 {
     if (!isValid(text))
         return;
-    if (const auto earlier = shownOn<Toast>(view))
+    if (const auto earlier = latest.lock())
         earlier->removeFromSuperview();
-    const auto toast = view.add<Toast>(view, text);
+    const auto toast = make<Toast>(view, text);
+    keepOffButton(*toast, view);
+    view.addSubview(toast);
+    latest = toast;
     toast->setAlpha(0);
     animate(fadeSeconds, [&] { toast->setAlpha(1); });
     runLater(toastSeconds, [toast = std::weak_ptr(toast)] {

@@ -5,8 +5,8 @@
 
 class View;
 
-/// A dark box near the view's bottom edge for five seconds, in place of the one before. Nothing for a text without
-/// content. What must outlive its screen goes on the key window.
+/// A dark box near the view's bottom edge for five seconds, in place of the one before, wherever that was. Nothing for
+/// a text without content. What must outlive its screen goes on the key window.
 void makeToast(View &view, const QString &text);
 void makeToastOnKeyWindow(const QString &text);
 

@@ -1,5 +1,7 @@
 #include "features/regions/BaiduLocationManager.h"
 
+#include "platform/OpenUrl.h"
+
 static const QString allowLocating = "无法获取你的位置信息。请到手机系统的[设置]->[隐私]->[定位服务]中打开定位服务，"
                                      "并允许畅途58858使用定位服务";
 
@@ -47,4 +49,9 @@ void BaiduLocationManager::getUserLocation(std::function<void(const Coordinate &
 {
     coordinateReceiver = std::move(receiver);
     getLocation([](const auto &, const QString &) {});
+}
+
+void BaiduLocationManager::showNavigation(const Coordinate &end)
+{
+    openUrl(QString("geo:%1,%2").arg(end.latitude, 0, 'f', 6).arg(end.longitude, 0, 'f', 6));
 }

@@ -22,6 +22,9 @@ public:
     /// Locates the phone and tells this and every later position, before its address is known.
     void getUserLocation(std::function<void(const Coordinate &)> receiver);
 
+    /// Hands the way to a place over to the phone's navigation app, which starts from where the phone is.
+    static void showNavigation(const Coordinate &end);
+
 private:
     void findAddress(const Coordinate &position, const LocationReply &reply);
 

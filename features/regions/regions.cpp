@@ -11,6 +11,7 @@ std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser
 
 static void enterAsGuest()
 {
+    SecurityAuth::shared().becomeGuest();
     RootContainer &root = RootContainer::shared();
     root.setupTabbarController();
     root.reloadHome();

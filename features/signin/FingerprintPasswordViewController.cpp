@@ -39,9 +39,12 @@ void FingerprintPasswordViewController::handle(FingerprintOutcome outcome)
     case FingerprintOutcome::NotRecognised:
         return openPrompt();
     case FingerprintOutcome::LockedOut:
-        return showAlert({.title = "验证失败次数过多", .text = "Touch ID功能被锁定，下一次需要输入系统密码"});
+        return showAlert(
+            {.title = "验证失败次数过多", .text = "Touch ID功能被锁定，下一次需要输入系统密码", .overLock = true});
     case FingerprintOutcome::NotAvailable:
-        return systemAlert("您尚未设置Touch ID，请在手机系统“设置>Touch ID与密码” 中添加指纹");
+        return showAlert({.title = {},
+                          .text = "您尚未设置Touch ID，请在手机系统“设置>Touch ID与密码” 中添加指纹",
+                          .overLock = true});
     case FingerprintOutcome::Cancelled:
     case FingerprintOutcome::OtherWayChosen:
         return; // this screen shows what else there is

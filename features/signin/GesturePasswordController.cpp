@@ -1,12 +1,10 @@
 #include "features/signin/GesturePasswordController.h"
 
 #include "core/RememberMe.h"
-#include "core/SecurityAuth.h"
 #include "features/signin/ChangeGesturePwdController.h"
 #include "features/signin/FingerprintPasswordViewController.h"
 #include "features/signin/GesturePasswordView.h"
 #include "features/signin/TentacleView.h"
-#include "platform/AppLifecycle.h"
 #include "platform/Device.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
@@ -37,7 +35,6 @@ bool hasFingerprintSensor()
 /// The password goes first: without it the next start signs nobody in, wherever this is cut off.
 void signOut()
 {
-    SecurityAuth::shared().clearSession();
     RememberMe::setKeyChainWithValue("", "qiropassword");
     RememberMe::setBoolRemembermeWithValue(false, autoLoginKey);
     RememberMe::setObjectToRememberMeWithValue("", patternKey);
@@ -52,30 +49,25 @@ void signOutAndForgetUser()
 
 } // namespace
 
-GesturePasswordController::GesturePasswordController(LockOpening opening)
-    : opening_(opening), knowsPassword_(opening == LockOpening::AfterSignIn)
-{
-}
+GesturePasswordController::GesturePasswordController(LockOpening opening) : opening_(opening) {}
 
-GesturePasswordController::GesturePasswordController(std::function<void()> changed)
-    : changed_(std::move(changed)), knowsPassword_(true)
-{
-}
+GesturePasswordController::GesturePasswordController(std::function<void()> changed) : changed_(std::move(changed)) {}
 
 void GesturePasswordController::viewDidLoad()
 {
     view()->setBackgroundColor(qiroBlueColor());
     if (changed_)
         return askForNewPattern();
-    lock();
-    auto &notices = NotificationCenter::shared();
-    notices.observe(weak_from_this(), "showverifytouchid", [this](const auto &) {
+    if (!storedPattern().isEmpty())
+        askForPattern();
+    else if (opening_ == LockOpening::AfterSignIn)
+        askForNewPattern();
+    else if (!Fingerprint::isAvailable())
+        return runLater(0, whileOpen(signOut)); // the frame is still busy showing this screen
+    offerFingerprint();
+    NotificationCenter::shared().observe(weak_from_this(), "showverifytouchid", [this](const auto &) {
         if (fingerprintPasswordViewCtrl_ && Fingerprint::isAvailable())
             fingerprintPasswordViewCtrl_->openPrompt();
-    });
-    notices.observe(weak_from_this(), AppLifecycle::willEnterForeground, [this](const std::any &secondsAway) {
-        if (std::any_cast<double>(secondsAway) >= lockAfterSeconds && std::exchange(knowsPassword_, false))
-            lock();
     });
 }
 
@@ -87,19 +79,6 @@ void GesturePasswordController::viewWillAppear(bool animated)
 void GesturePasswordController::viewWillDisappear(bool animated)
 {
     navigationController()->setNavigationBarHidden(false, animated);
-}
-
-void GesturePasswordController::lock()
-{
-    removePad();
-    hideFingerprint();
-    if (!storedPattern().isEmpty())
-        askForPattern();
-    else if (knowsPassword_)
-        askForNewPattern();
-    else if (!Fingerprint::isAvailable())
-        return runLater(0, whileOpen(signOut)); // the frame is still busy showing this screen
-    offerFingerprint();
 }
 
 void GesturePasswordController::askForPattern()
@@ -174,7 +153,7 @@ bool GesturePasswordController::resetPassword(const QString &pattern)
 bool GesturePasswordController::takeFirstDrawing(const QString &pattern)
 {
     if (pattern.size() < fewestButtons) {
-        ::makeToast(*view()->window(), "图案太简单，请至少连接4个点"); // in place of the one that the sign-in left
+        makeToast("图案太简单，请至少连接4个点");
         return false;
     }
     previousString_ = pattern;
@@ -231,12 +210,12 @@ void GesturePasswordController::loadHomeView()
 {
     if (changed_)
         return changed_();
+    RememberMe::setBoolRemembermeWithValue(true, autoLoginKey);
     RootContainer &root = RootContainer::shared();
     switch (opening_) {
     case LockOpening::AtStart:
         return root.autoLogin();
     case LockOpening::AfterSignIn:
-        RememberMe::setBoolRemembermeWithValue(true, autoLoginKey);
         return root.showController(Overlay::None);
     case LockOpening::AfterTimeOut:
         return root.removeTimeOutGesture();
@@ -245,8 +224,5 @@ void GesturePasswordController::loadHomeView()
 
 void GesturePasswordController::forget()
 {
-    navigationController()->push(make<ChangeGesturePwdController>([this] {
-        knowsPassword_ = true;
-        askForNewPattern();
-    }));
+    navigationController()->push(make<ChangeGesturePwdController>([this] { askForNewPattern(); }));
 }

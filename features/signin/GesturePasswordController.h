@@ -22,7 +22,6 @@ protected:
     void viewWillDisappear(bool animated) override;
 
 private:
-    void lock();
     void askForPattern();
     void askForNewPattern();
     void addPad();
@@ -43,7 +42,6 @@ private:
 
     const LockOpening opening_ = LockOpening::AfterSignIn;
     const std::function<void()> changed_;
-    bool knowsPassword_; // until the phone has been left alone for long
     int triesLeft_ = 5;
     QString previousString_; // the first drawing of a new pattern
     std::shared_ptr<GesturePasswordView> gesturePasswordView_;

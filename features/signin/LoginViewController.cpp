@@ -5,7 +5,9 @@
 #include "features/signin/LoginRegisterManager.h"
 #include "features/signin/signin.h"
 #include "platform/Animation.h"
+#include "platform/AppLifecycle.h"
 #include "platform/NavigationController.h"
+#include "platform/NotificationCenter.h"
 #include "platform/PushChannel.h"
 #include "platform/Screen.h"
 #include "platform/TextField.h"
@@ -173,6 +175,11 @@ void LoginViewController::viewDidLoad()
     view()->setBackgroundColor(qiroBlueColor()); // it goes on behind the status bar
     addForm();
     addFootnote();
+    NotificationCenter::shared().observe(weak_from_this(), AppLifecycle::willEnterForeground,
+                                         [this](const std::any &secondsAway) {
+                                             if (std::any_cast<double>(secondsAway) >= lockAfterSeconds)
+                                                 pwdField->setText({}); // who typed it may have gone
+                                         });
 }
 
 void LoginViewController::viewWillAppear(bool animated)
@@ -314,7 +321,6 @@ QString LoginViewController::objection() const
 
 void LoginViewController::enter(const BaseUserLoginResultData &data)
 {
-    makeToastOnKeyWindow("登录成功");
     if (!LocalCitySelection::isComplete())
         LocalCitySelection::choose(filterCity(data.userinfo.csmc), data.userinfo.fzjg, data.userHost);
 
@@ -323,6 +329,7 @@ void LoginViewController::enter(const BaseUserLoginResultData &data)
     root.setupTabbarController();
     root.reloadHome();
     root.showController(Overlay::UnlockByFingerprint);
+    makeToastOnKeyWindow("登录成功");
 }
 
 void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)
@@ -349,8 +356,7 @@ void LoginViewController::visit()
     endEditing();
     if (!LocalCitySelection::isComplete())
         return navigationController()->push(makeProvinceViewController(ForGuestEntry));
-    SecurityAuth::shared().resetUserState();
-    SecurityAuth::shared().setHostUrl("");
+    SecurityAuth::shared().becomeGuest();
     RootContainer::shared().showController(Overlay::None);
     RootContainer::shared().reloadHome();
 }

@@ -13,9 +13,13 @@ static Answer done(Call &)
 static Answer smsCode(Call &call)
 {
     const QString phone = call.text("sjhm");
-    return phone.size() == 11 || call.path.endsWith("getfindpasscode")
-               ? Answer()
-               : Answer::refusal("B100001", "手机号码不正确");
+    return phone.size() == 11 || call.path.endsWith("getfindpasscode") ? Answer()
+                                                                       : Answer::refusal("B100001", "手机号码不正确");
+}
+
+static Answer smsCodeToLicenceHolder(Call &)
+{
+    return QJsonValue("7d1f");
 }
 
 static Answer noPicture(Call &)
@@ -40,6 +44,7 @@ static Answer version(Call &)
 
 static const Handler handlers[] = {
     {"/userinfo/sjhm", smsCode, Access::Open},
+    {"/userinfo/sjhmOnDrv", smsCodeToLicenceHolder},
     {"/user/getIdentifyingcode", smsCode, Access::Open},
     {"/user/getfindpasscode", smsCode, Access::Open},
     {"/profile/getprofile", noPicture},

@@ -4,11 +4,15 @@
 #include "platform/NotificationCenter.h"
 #include "platform/TextField.h"
 #include "tests/support/AppTest.h"
+#include "ui/Alert.h"
+#include "ui/RootContainer.h"
+
+using namespace std::chrono_literals;
 
 namespace {
 
 const QString pattern = "0125", otherPattern = "6784";
-const QString setUp = "绘制解锁图案", confirm = "确认解锁图案", forgotten = "忘记手势密码",
+const QString setUp = "绘制解锁图案", drawAgain = "确认解锁图案", forgotten = "忘记手势密码",
               leaveAccount = "其他用户登录";
 
 struct Lock : AppTest
@@ -36,7 +40,7 @@ TEST_F(Lock, TakesAPatternAtTheSignInAndAsksForItAtEveryStart)
     EXPECT_TRUE(person.sees("图案太简单，请至少连接4个点"));
     person.look("lock_setup_short");
     draw(pattern);
-    EXPECT_TRUE(person.sees(confirm));
+    EXPECT_TRUE(person.sees(drawAgain));
     person.look("lock_setup_confirm");
     draw(otherPattern);
     EXPECT_TRUE(person.sees("与上次绘制图案不一致，请重新开始"));
@@ -108,6 +112,60 @@ TEST_F(Lock, ClosesTheAppThatWasLeftAlone)
     ASSERT_TRUE(person.tap("免登录模式"));
     EXPECT_FALSE(asksForSignIn());
     EXPECT_FALSE(SecurityAuth::shared().loginFlag) << "a guest sees nothing of the last user";
+}
+
+TEST_F(Lock, KeepsWhatComesUpBehindItForTheOwner)
+{
+    signInWithPattern();
+    beAwayFor(601);
+    int answers = 0;
+    showAlert({.text = "是否解除绑定？", .answer = [&](int) { ++answers; }});
+    person.wait(0.4);
+    const QPointF button = Person::middleOf(*person.find("确定"));
+    person.tap(button);
+    EXPECT_EQ(answers, 0);
+    draw(pattern);
+    person.tap(button);
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(Lock, OpensForNobodyWhoCameLater)
+{
+    signInWithPattern();
+    start();
+    platform->delay("/ssoProxy/login", 300ms);
+    draw(pattern);
+    ASSERT_TRUE(person.sees("登录中..."));
+    beAwayFor(601);
+    person.wait(0.6);
+    EXPECT_TRUE(isLocked()) << "the answer belongs to whoever drew the pattern";
+    draw(pattern);
+    EXPECT_TRUE(person.waitUntil([&] { return isIn(); }));
+
+    RootContainer::shared().signOut();
+    person.look(); // lays the form out
+    ASSERT_TRUE(person.tap("请输入登录密码"));
+    person.type(password);
+    beAwayFor(601);
+    EXPECT_TRUE(person.sees("请输入登录密码")) << "a typed password waits for nobody";
+}
+
+TEST_F(Lock, LeavesGuestsNothingOfTheUser)
+{
+    signInWithPattern();
+    start();
+    platform->cutOff("/ssoProxy/login");
+    draw(pattern);
+    ASSERT_TRUE(person.waitFor("网络请求失败"));
+    person.look(); // lays the form out
+    const QPointF guest = Person::middleOf(*person.find("免登录模式"));
+    const int news = platform->count("/sysquery/topHotnews");
+    person.tap(guest);
+    person.tap(guest);
+    person.look("guest_after_double_tap");
+    EXPECT_FALSE(person.sees("功能建设中")) << "the second tap of a double tap is not for the page behind";
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count("/sysquery/topHotnews") > news; }));
+    EXPECT_EQ(platform->last("/sysquery/topHotnews").ticket["mobileSessionId"].toString(), "");
 }
 
 TEST_F(Lock, TakesANewPatternOnlyWhileItsOwnerIsThere)

@@ -4,8 +4,8 @@
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 #include "tests/support/PlatformTest.h"
+#include "tests/support/QuietFrame.h"
 #include "ui/BaseViewController.h"
-#include "ui/RootContainer.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -28,7 +28,7 @@ std::shared_ptr<ViewController> screen(const QString &title)
 }
 
 /// The app around the choosers: a screen that opens them, and a sign-in screen that may cover it.
-struct Frame : RootContainer
+struct Frame : QuietFrame
 {
     Frame()
     {
@@ -47,14 +47,6 @@ struct Frame : RootContainer
         if (overlay == Overlay::SignIn)
             show(cover = make<NavigationController>(screen("登录")));
     }
-    void setupTabbarController() override { asked << "tabs"; }
-    void selectTab(std::size_t) override {}
-    void reloadHome() override { asked << "home"; }
-    void showTimeOutGesture() override {}
-    void removeTimeOutGesture() override {}
-    void autoLogin() override {}
-    void signOut() override {}
-    void expectSession() override {}
 
     void show(const std::shared_ptr<ViewController> &controller) const
     {
@@ -67,7 +59,6 @@ struct Frame : RootContainer
     const std::shared_ptr<ViewController> root = make<ViewController>();
     const std::shared_ptr<NavigationController> app = make<NavigationController>(screen("首页"));
     std::shared_ptr<NavigationController> cover;
-    QStringList asked;
 };
 
 struct Regions : PlatformTest
@@ -137,7 +128,7 @@ TEST_F(Regions, GuestComesInWithAnyRegion)
         frame.cover->push(makeProvinceViewController(ForGuestEntry));
         pick(picked);
         ASSERT_TRUE(person.waitUntil([this] { return !frame.cover; }));
-        EXPECT_THAT(frame.asked, ElementsAre("tabs", "home"));
+        EXPECT_THAT(frame.asked, ElementsAre("new tabs", "home"));
         EXPECT_TRUE(LocalCitySelection::isComplete());
         EXPECT_EQ(LocalCitySelection::city(), city);
         EXPECT_EQ(LocalCitySelection::fzjg(), office);

@@ -262,6 +262,18 @@ TEST(Images, AreScaledAndSqueezedUntilTheyFit)
     EXPECT_TRUE(compressImage({}, 600, 100).isEmpty());
 }
 
+TEST(Images, TurnClockwiseWithinTheirSize)
+{
+    QImage arrow(30, 10, QImage::Format_ARGB32_Premultiplied);
+    arrow.fill(Qt::blue);
+    arrow.setPixelColor(15, 1, Qt::red);
+    EXPECT_EQ(imageRotatedByDegrees(arrow, 0), arrow);
+    const QImage turned = imageRotatedByDegrees(arrow, 90);
+    EXPECT_EQ(turned.size(), arrow.size());
+    EXPECT_GT(turned.pixelColor(18, 5).red(), 200);
+    EXPECT_EQ(turned.pixelColor(1, 5).alpha(), 0) << "what turned outside is cut off";
+}
+
 TEST(Device, KnowsPhonesWithoutAFingerprintSensor)
 {
     expectEach<bool>(
