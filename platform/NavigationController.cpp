@@ -124,6 +124,7 @@ void NavigationController::show(const std::shared_ptr<ViewController> &previous,
     const auto next = stack_.back();
     if (auto *tabs = tabBarController())
         tabs->updateTabBar(animated);
+    content_->setFrame(view()->bounds()); // with or without the room of the tab bar
 
     if (previous)
         previous->beginAppearance(false, animated);

@@ -37,7 +37,12 @@ void PageControl::draw(QPainter &painter)
     const qreal left = (width() - step * (pages_ - 1) - size) / 2;
     painter.setPen(Qt::NoPen);
     for (int page = 0; page < pages_; ++page) {
-        painter.setBrush(page == current_ ? currentDot_ : dot_);
-        painter.drawEllipse(QRectF(left + page * step, (height() - size) / 2, size, size));
+        const QRectF dot(left + page * step, (height() - size) / 2, size, size);
+        painter.setBrush(dot_);
+        painter.drawEllipse(page == current_ ? dot + QMarginsF(1.5, 1.5, 1.5, 1.5) : dot);
+        if (page == current_) {
+            painter.setBrush(currentDot_);
+            painter.drawEllipse(dot);
+        }
     }
 }

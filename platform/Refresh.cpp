@@ -130,15 +130,17 @@ void Refresh::start()
     refreshing_ = true;
     header_->show("正在刷新...", true);
     scroll_.setContentOffset({scroll_.contentOffset().x(), -scroll_.allInsets().top()}, true);
-    askLater(refreshing_, refresh_);
+    askLater(refresh_);
 }
 
-void Refresh::askLater(const bool &stillWanted, const std::function<void()> &action)
+void Refresh::askLater(const std::function<void()> &action)
 {
-    afterThisEvent([scroll = scroll_.weak_from_this(), &stillWanted, &action] {
+    asking_ = true;
+    afterThisEvent([scroll = scroll_.weak_from_this(), this, &action] {
         const auto alive = scroll.lock();
-        if (!alive || !stillWanted)
+        if (!alive)
             return;
+        asking_ = false;
         // The action may replace itself.
         if (const auto now = action)
             now();
@@ -152,11 +154,13 @@ void Refresh::loadMore()
         return;
     loadingMore_ = true;
     footer_->show("正在加载...", true);
-    askLater(loadingMore_, more_);
+    askLater(more_);
 }
 
 void Refresh::end()
 {
+    if (asking_) // the answer to an earlier question
+        return;
     if (std::exchange(loadingMore_, false))
         footer_->show("上拉加载更多", false);
     if (std::exchange(refreshing_, false)) {

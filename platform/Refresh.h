@@ -35,12 +35,14 @@ private:
 
     bool showsFooter() const;
     void loadMore();
-    void askLater(const bool &stillWanted, const std::function<void()> &action);
+    void askLater(const std::function<void()> &action);
 
     ScrollView &scroll_;
     std::function<void()> refresh_, more_;
     std::shared_ptr<Notice> header_, footer_;
     bool refreshing_ = false, loadingMore_ = false, footerHidden_ = false;
+    /// The action has been promised and not yet run.
+    bool asking_ = false;
     /// A drag asks once, however long it stays at the end.
     bool mayAsk_ = false;
     double dragTop_ = 0;

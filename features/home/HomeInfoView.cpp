@@ -60,7 +60,9 @@ public:
         number_->setText(number);
         const qreal height = textSize(number, systemFont(14)).height();
         const qreal width = qMax(height, number_->sizeThatFits({100, height}).width() + 8);
-        number_->setFrame({icon_->right() - (hasBadge_ ? width : 4), icon_->top(), width, height});
+        // A long badge grows away from the icon as far as the tile goes.
+        const qreal left = hasBadge_ ? qMin(icon_->right() - height, bounds().width() - width) : icon_->right() - 4;
+        number_->setFrame({left, icon_->top(), width, height});
         number_->setCornerRadius(height / 2);
     }
     void setNumberColor(const QColor &color)

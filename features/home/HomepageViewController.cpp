@@ -1,5 +1,6 @@
 #include "features/home/HomepageViewController.h"
 
+#include "features/home/BusinessChecks.h"
 #include "features/home/HotArticleDetailController.h"
 #include "features/regions/regions.h"
 #include "platform/IconBadge.h"
@@ -11,6 +12,7 @@
 #include "platform/Screen.h"
 #include "platform/TableView.h"
 #include "ui/Alert.h"
+#include "ui/CljyXzViewController.h"
 #include "ui/Colors.h"
 #include "ui/RootContainer.h"
 #include "ui/Text.h"
@@ -92,7 +94,7 @@ public:
         plateTitle_->setTextColor(darkBlackColor());
         plateTitle_->setAlignment(Qt::AlignHCenter);
         plateTitle_->setAlignsTop(true);
-        plateTitle_->setMaxLines(0);
+        plateTitle_->setMaxLines(2);
     }
 
     void setData(const BusinessTile &tile)
@@ -106,18 +108,18 @@ public:
 protected:
     void layoutSubviews() override
     {
-        const qreal side = Screen::main().points().width() / 10;
-        // Most titles take one line: picture and title stand as if all took a little more.
+        // A picture and one line of title stand in the middle, as far as that leaves room for a second line.
         const QSizeF line = textSize(plateTitle_->text(), plateTitle_->font());
-        plateImage_->setFrame({(width() - side) / 2, (height() - side - gap - 1.4 * line.height()) / 2, side, side});
+        const qreal side = Screen::main().points().width() / 10, room = height() - side;
+        const qreal top = qMin((room - line.height()) / 2, room - 2 * line.height()) - 1;
+        plateImage_->setFrame({(width() - side) / 2, top, side, side});
 
         // A title too long for one line is parted in the middle.
         const qreal titleWidth = line.width() > width() - 6 ? line.width() / 2 + 2 : width();
-        plateTitle_->setFrame({(width() - titleWidth) / 2, plateImage_->bottom() + gap, titleWidth, 2 * line.height()});
+        plateTitle_->setFrame({(width() - titleWidth) / 2, plateImage_->bottom() + 2, titleWidth, 2 * line.height()});
     }
 
 private:
-    static constexpr qreal gap = 3;
     std::shared_ptr<ImageView> plateImage_;
     std::shared_ptr<Label> plateTitle_;
 };
@@ -148,7 +150,7 @@ void HomepageViewController::viewDidLoad()
     const qreal top = homeInfoView_->bottom();
     businessCollectionView_ = add<GridView>(QRectF(0, top, width, view()->height() - top));
     businessCollectionView_->setBackgroundColor(TableView::groupedBackground());
-    businessCollectionView_->setItemSize({(width - 3) / 4, (width - 3) / 4.4});
+    businessCollectionView_->setItemSize({(width - 3) / 4, (width - 3) / 5});
     businessCollectionView_->setSpacing(1, 1);
     businessCollectionView_->onRefresh([this] { headerRefreshing(); });
     businessCollectionView_->setSource(this);
@@ -292,7 +294,24 @@ void HomepageViewController::didSelectItem(const IndexPath &path)
 
 void HomepageViewController::enterApplyTest()
 {
-    notBuiltYet("ATCityListViewController");
+    makeToastActivity();
+    findExamEntry(whileOpen([this](const Reply<ExamEntry> &reply) {
+        hideToastActivity();
+        if (!reply.ok())
+            return makeToast(reply.message);
+        switch (reply.data.step) {
+        case ExamStep::EvaluatePastExams:
+            return notBuiltYet("ATJudgeViewController");
+        case ExamStep::ChooseCity:
+            return notBuiltYet("ATCityListViewController");
+        case ExamStep::ReadNotice:
+            return readNotice(5, reply.data.fzjg, "ATInfoViewController");
+        case ExamStep::SeeBookings:
+            return notBuiltYet("ATAUTOSucceedViewController");
+        case ExamStep::Nowhere:
+            return;
+        }
+    }));
 }
 
 void HomepageViewController::enterViolations()
@@ -307,11 +326,28 @@ void HomepageViewController::handleCarBusiness(int /*style*/, const QString & /*
     notBuiltYet(hasCar ? "CljyCarsViewController" : "AddCarController");
 }
 
-void HomepageViewController::handleLicenseBusiness(int /*style*/)
+void HomepageViewController::handleLicenseBusiness(int style)
 {
-    if (!SecurityAuth::shared().driverFlag)
+    const SecurityAuth &session = SecurityAuth::shared();
+    if (!session.driverFlag)
         return bindLicence();
-    notBuiltYet("CljyXzViewController");
+    const QString fzjg = session.driverData->fzjg;
+    makeToastActivity();
+    checkLicenceBusiness(style, fzjg, whileOpen([=, this](const Reply<Nothing> &reply) {
+                             hideToastActivity();
+                             if (!reply.ok())
+                                 return makeToast(reply.message);
+                             constexpr int contactChange = 18;
+                             readNotice(style, fzjg,
+                                        style == contactChange ? "ChangeLxfsViewController" : "YhsgViewController");
+                         }));
+}
+
+/// The business begins with the screen of this name once the notice of the office was agreed to.
+void HomepageViewController::readNotice(int style, const QString &fzjg, const char *firstScreen)
+{
+    navigationController()->push(make<CljyXzViewController>(BusinessNotice{
+        .businessStyle = style, .fzjg = fzjg, .agreed = [firstScreen](auto &) { notBuiltYet(firstScreen); }}));
 }
 
 void HomepageViewController::bindLicence()

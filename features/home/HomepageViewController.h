@@ -45,6 +45,7 @@ private:
     void openNews(const CMS_BannerListResult &item);
     void receiveMsgBusiness(const QString &title);
     void enterQRCodeScanning();
+    void readNotice(int style, const QString &fzjg, const char *firstScreen);
 
     std::shared_ptr<HomeInfoView> homeInfoView_;
     std::shared_ptr<NewsScrollView> newsScrollView_;

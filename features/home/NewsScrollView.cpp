@@ -21,16 +21,25 @@ public:
     explicit Band(const QSizeF &picture, const QString &text = {})
         : View({0, picture.height() - bandHeight, picture.width(), bandHeight})
     {
-        setBackgroundColor(QColor(0, 0, 0, 0x55));
+        setBackgroundColor(QColor(0, 0, 0, 0x33));
         setTouchable(false);
-        text_ = add<Label>(QRectF(10, 0, width() - 20 - dotsWidth, bandHeight), text);
-        text_->setFont(systemFont(13));
-        text_->setTextColor(Qt::white);
+        // White letters over a bright picture need a shadow.
+        for (const auto &[label, drop, color] :
+             {std::tuple(&shadow_, 1, QColor(0, 0, 0, 0x99)), {&text_, 0, Qt::white}}) {
+            *label = add<Label>(QRectF(10, drop, width() - 20 - dotsWidth, bandHeight));
+            (*label)->setFont(systemFont(13));
+            (*label)->setTextColor(color);
+        }
+        setText(text);
     }
-    void setText(const QString &text) { text_->setText(text); }
+    void setText(const QString &text)
+    {
+        shadow_->setText(text);
+        text_->setText(text);
+    }
 
 private:
-    std::shared_ptr<Label> text_;
+    std::shared_ptr<Label> shadow_, text_;
 };
 
 class NewsScrollCell : public GridCell

@@ -121,7 +121,6 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"我的驾驶证", "HomeDriverViewController", "AddDriverController"},
         {"我的违法", "CarsViewController", "AddCarController"},
         {"我的消息", "MessageViewController", "MessageViewController"},
-        {"考试预约", "ATCityListViewController", "ATCityListViewController"},
         {"违法处理", "DWIllegalCarViewController", "AddCarController"},
         {"罚款缴纳", "FinePaymentListViewController", "FinePaymentListViewController"},
         {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
@@ -131,14 +130,6 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"补领合格标志", "CljyCarsViewController", "AddCarController"},
         {"检验预约", "CljyCarsViewController", "AddCarController"},
         {"考试信息公布", "ExamInfoViewController", "ExamInfoViewController"},
-        {"期满换证", "CljyXzViewController", "AddDriverController"},
-        {"超龄换证", "CljyXzViewController", "AddDriverController"},
-        {"损毁换证", "CljyXzViewController", "AddDriverController"},
-        {"遗失补证", "CljyXzViewController", "AddDriverController"},
-        {"延期换证", "CljyXzViewController", "AddDriverController"},
-        {"延期审验", "CljyXzViewController", "AddDriverController"},
-        {"延期提交身体证明", "CljyXzViewController", "AddDriverController"},
-        {"变更联系方式", "CljyXzViewController", "AddDriverController"},
         {"考试费缴纳", "ExamCostPaymentViewController", "ExamCostPaymentViewController"},
     };
     const Person person({375, 1100}); // all tiles at once
@@ -150,6 +141,10 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
             EXPECT_TRUE(person.sees(QString("：") + (hasAll ? way.withAll : way.withNothing))) << way.tile;
         }
     }
+    for (const auto tile : {"期满换证", "延期审验", "变更联系方式"}) {
+        person.tap(tile);
+        EXPECT_TRUE(person.sees("：AddDriverController")) << tile;
+    }
 
     changes = 0;
     enterAs("440305199208152312");
@@ -157,6 +152,40 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     EXPECT_TRUE(person.sees("：CarDetailController")) << "the only vehicle's own page";
     NotificationCenter::shared().post("kMessageBusinessNoti", QString("业务指南"));
     EXPECT_EQ(frame.asked, QStringList("tab 1"));
+}
+
+TEST_F(Home, AsksTheServerBeforeABusinessBegins)
+{
+    const Person person({375, 1100});
+    WebView::standIn([](const QUrl &) { return std::nullopt; });
+    enterAs(user);
+    for (const auto &[tile, outcome] :
+         std::vector<std::pair<const char *, const char *>>{{"考试预约", "考试预约业务须知"},
+                                                            {"期满换证", "期满换证业务须知"},
+                                                            {"超龄换证", "您的年龄未达到60周岁"},
+                                                            {"损毁换证", "损毁换证业务须知"},
+                                                            {"遗失补证", "遗失补证业务须知"},
+                                                            {"延期换证", "延期换证业务须知"},
+                                                            {"延期审验", "您的驾驶证目前无需审验"},
+                                                            {"延期提交身体证明", "您目前无需提交身体条件证明"},
+                                                            {"变更联系方式", "驾驶证变更联系方式业务须知"}}) {
+        ASSERT_TRUE(person.tap(tile)) << tile;
+        EXPECT_TRUE(person.waitFor(outcome)) << tile;
+        homepage->navigationController()->popToRoot(false);
+    }
+
+    const QJsonArray one{QJsonObject{{"fzjg", "苏B"}, {"wwlsh", "1"}}};
+    const auto bookingOpens = [&](const char *screen) {
+        person.tap("考试预约");
+        return person.waitFor(screen) != nullptr;
+    };
+    platform->answerWith("/yy/initYyQuery", QJsonObject{{"direction", "4"}});
+    EXPECT_TRUE(bookingOpens("ATAUTOSucceedViewController"));
+    platform->answerWith("/ydyy/getyycity", QJsonObject{{"ydcityList", one}});
+    EXPECT_TRUE(bookingOpens("ATCityListViewController"));
+    platform->answerWith("/ydyy/getyycity", QJsonObject{{"ydcityList", one}, {"items", one}});
+    EXPECT_TRUE(bookingOpens("ATJudgeViewController")) << "what was sat comes before what is to be booked";
+    WebView::standIn({});
 }
 
 TEST_F(Home, AsksGuestsToSignIn)
@@ -242,6 +271,7 @@ TEST_F(Home, ListsTheNewsOfAProvinceAndOpensThem)
     ASSERT_TRUE(person.tap(firstNews));
     EXPECT_TRUE(person.waitFor("正文"));
     EXPECT_EQ(opened, QUrl(platform->provinceUrl() + "news/page?bh=0"));
+    EXPECT_EQ(person.find("正文")->height(), Person::usualPhone().height() - 64) << "the tab bar's room too";
     WebView::standIn({});
 }
 
