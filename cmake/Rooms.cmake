@@ -7,7 +7,7 @@ if(CCACHE)
     # Precompiled headers need these allowances; the base folder lets several checkouts share one cache.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 ${CCACHE})
 endif()
 
 add_library(ours INTERFACE)
@@ -25,6 +25,12 @@ target_link_libraries(ours INTERFACE Qt6::Quick Qt6::Svg Qt6::Network Qt6::Sql)
 add_library(precompiled STATIC ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
 target_link_libraries(precompiled PRIVATE ours)
 target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
+
+# The precompiled header is large and differs from checkout to checkout. What it is made of says the same in one line,
+# which the cache reads in its place.
+file(READ cmake/Precompiled.h precompiled)
+string(SHA256 precompiled "${precompiled} ${CMAKE_CXX_COMPILER_VERSION} ${Qt6_VERSION} ${CMAKE_BUILD_TYPE} ${CMAKE_CXX_FLAGS} ${QIRO_SANITIZE}")
+file(CONFIGURE OUTPUT CMakeFiles/precompiled.dir/cmake_pch.hxx.gch.sum CONTENT "${precompiled}\n")
 
 function(our_target name)
     target_link_libraries(${name} PUBLIC ours ${ARGN})
