@@ -6,8 +6,8 @@
 #include "features/signin/signin.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
+#include "platform/Screen.h"
 #include "platform/TabBarController.h"
-#include "platform/Timer.h"
 #include "platform/Window.h"
 #include "ui/BaseViewController.h"
 #include "ui/Panel.h"
@@ -56,21 +56,15 @@ std::shared_ptr<ViewController> coverFor(Overlay overlay)
 void RootViewController::showController(Overlay overlay)
 {
     endEditing();
+    Screen::main().ignoreSecondTap();
     shown_ = overlay;
     if (const auto earlier = std::exchange(overlay_, coverFor(overlay)))
         earlier->removeFromParent();
     if (!overlay_)
-        return ignoreSecondTap();
+        return;
     overlay_->setViewFrame(view()->bounds());
     view()->addSubview(overlay_->view());
     addChild(overlay_);
-}
-
-/// Who taps twice to get in doesn't mean what has just been uncovered.
-void RootViewController::ignoreSecondTap()
-{
-    constexpr double secondsBetweenTaps = 0.3;
-    runLater(secondsBetweenTaps, [shield = add<View>(view()->bounds())] { shield->removeFromSuperview(); });
 }
 
 void RootViewController::setupTabbarController()

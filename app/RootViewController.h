@@ -23,7 +23,6 @@ protected:
     std::vector<std::shared_ptr<ViewController>> shownChildren() const override;
 
 private:
-    void ignoreSecondTap();
     void closeWhatLiesOverTabs();
 
     std::shared_ptr<TabBarController> tabs_;

@@ -120,6 +120,7 @@ void NavigationController::show(const std::shared_ptr<ViewController> &previous,
 {
     finishTransition();
     view()->endEditing();
+    Screen::main().ignoreSecondTap();
     const bool animated = direction != Direction::None;
     const auto next = stack_.back();
     if (auto *tabs = tabBarController())

@@ -164,9 +164,13 @@ bool Screen::handleMouse(const QMouseEvent &event)
 {
     const QPointF position = event.position();
     const bool left = event.button() == Qt::LeftButton;
-    const bool begins = event.type() == QEvent::MouseButtonPress || event.type() == QEvent::MouseButtonDblClick;
-    if (begins && left)
+    const bool isSecondTap = event.type() == QEvent::MouseButtonDblClick;
+    if (isSecondTap && ignoresSecondTap_)
+        return true;
+    if (left && (isSecondTap || event.type() == QEvent::MouseButtonPress)) {
+        ignoresSecondTap_ = false;
         touches_.press(touchedAt(position), position);
+    }
     const bool native = touches_.belongsToNativeItem() || !touches_.isActive();
     if (event.type() == QEvent::MouseMove)
         touches_.move(position);

@@ -35,6 +35,8 @@ public:
     View *hitTest(const QPointF &position) const;
     /// Takes a finger away from this view and all in it, before they show something else.
     void cancelTouches(const View &view) { touches_.cancelIn(view); }
+    /// Something else comes to lie under the finger: the second tap of a double tap is not meant for it.
+    void ignoreSecondTap() { ignoresSecondTap_ = true; }
 
     /// What a person sees now.
     QImage picture();
@@ -61,4 +63,5 @@ private:
     std::weak_ptr<Window> key_;
     std::shared_ptr<StatusBar> statusBar_;
     TouchDispatcher touches_;
+    bool ignoresSecondTap_ = false;
 };

@@ -43,6 +43,7 @@ public:
         if (std::exchange(closing_, true))
             return;
         setTouchable(false);
+        Screen::main().ignoreSecondTap();
         endEditing();
         if (const auto closed = std::exchange(options_.closed, {}))
             closed();

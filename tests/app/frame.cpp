@@ -52,15 +52,17 @@ TEST_F(Frame, SaysOnceThatTheSessionIsLostAndLeadsToTheSignIn)
         void (Sandbox::*happen)();
         const char *message;
     };
-    for (const Loss &loss : {Loss{&Sandbox::expireSessions, "登录已过期"}, {&Sandbox::signInElsewhere, "其他设备上登录"}}) {
+    for (const Loss &loss :
+         {Loss{&Sandbox::expireSessions, "登录已过期"}, {&Sandbox::signInElsewhere, "其他设备上登录"}}) {
         signInWithPattern();
         (platform.get()->*loss.happen)();
         askForSomething();
         askForSomething();
         ASSERT_TRUE(person.waitFor(loss.message));
-        person.tap("确定");
+        person.doubleTap(Person::middleOf(*person.find("确定")));
         ASSERT_TRUE(person.waitUntilGone(loss.message)) << "the second request opened an alert of its own";
         EXPECT_TRUE(asksForSignIn());
+        EXPECT_FALSE(person.sees("功能建设中")) << "the second tap opened what lies below";
         EXPECT_TRUE(SecurityAuth::shared().userinfo.userinfo.xm.isEmpty());
     }
 }

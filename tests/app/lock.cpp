@@ -158,10 +158,8 @@ TEST_F(Lock, LeavesGuestsNothingOfTheUser)
     draw(pattern);
     ASSERT_TRUE(person.waitFor("网络请求失败"));
     person.look(); // lays the form out
-    const QPointF guest = Person::middleOf(*person.find("免登录模式"));
     const int news = platform->count("/sysquery/topHotnews");
-    person.tap(guest);
-    person.tap(guest);
+    person.doubleTap(Person::middleOf(*person.find("免登录模式")));
     person.look("guest_after_double_tap");
     EXPECT_FALSE(person.sees("功能建设中")) << "the second tap of a double tap is not for the page behind";
     ASSERT_TRUE(person.waitUntil([&] { return platform->count("/sysquery/topHotnews") > news; }));

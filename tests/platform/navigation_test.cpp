@@ -52,7 +52,8 @@ TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
     ASSERT_TRUE(person.waitFor("第1页"));
     EXPECT_TRUE(second.expired());
 
-    person.tap("下一步");
+    person.doubleTap(Person::middleOf(*person.find("下一步")));
+    EXPECT_EQ(navigation->viewControllers().size(), 2) << "a double tap opens one screen";
     person.waitFor("第2页");
     person.drag({5, 300}, {300, 310});
     EXPECT_TRUE(person.waitFor("第1页"));

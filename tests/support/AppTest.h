@@ -65,7 +65,6 @@ struct AppTest : PlatformTest
         draw(pattern);
         draw(pattern);
         ASSERT_TRUE(isIn());
-        person.wait(0.3); // nobody is quicker, and a second tap on the lock would be ignored
     }
 
     static ViewController &frontmost() { return Screen::main().keyWindow()->rootViewController()->frontmost(); }

@@ -20,7 +20,8 @@ QQuickWindow &glass()
 void touch(QEvent::Type type, const QPointF &point)
 {
     const bool released = type == QEvent::MouseButtonRelease;
-    QMouseEvent event(type, point, glass().mapToGlobal(point), type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton,
+    QMouseEvent event(type, point, glass().mapToGlobal(point),
+                      type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton,
                       released ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
     QCoreApplication::sendEvent(&glass(), &event);
     QCoreApplication::processEvents();
@@ -121,6 +122,13 @@ bool Person::tap(const QString &text) const
     if (view)
         tap(*view);
     return view;
+}
+
+void Person::doubleTap(const QPointF &point) const
+{
+    tap(point);
+    touch(QEvent::MouseButtonDblClick, point);
+    touch(QEvent::MouseButtonRelease, point);
 }
 
 void Person::tap(const View &view) const

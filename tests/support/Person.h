@@ -30,6 +30,8 @@ public:
     /// False when there is no such thing to tap.
     bool tap(const QString &text) const;
     void tap(const View &view) const;
+    /// Twice in quick succession.
+    void doubleTap(const QPointF &point) const;
     void hold(const QPointF &point, double seconds) const;
     void drag(const QPointF &from, const QPointF &to, double seconds = 0.1) const;
     /// One stroke through all points without lifting.
