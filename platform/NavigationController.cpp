@@ -18,6 +18,13 @@ class NavigationController::Container : public View
 public:
     Container(const QRectF &frame, NavigationController &owner) : View(frame), owner_(owner) {}
 
+    /// A second quick tap must not open a second screen from the one that is leaving.
+    View *hitTest(const QPointF &point) override
+    {
+        View *hit = View::hitTest(point);
+        return hit && !hit->isInside(*owner_.top().view()) ? this : hit;
+    }
+
 protected:
     void layoutSubviews() override { owner_.layOut(); }
 

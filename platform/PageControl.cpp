@@ -12,12 +12,14 @@ void PageControl::setPages(int pages)
 {
     pages_ = pages;
     setCurrent(current_);
+    setNeedsDisplay();
 }
 
 void PageControl::setCurrent(int page)
 {
-    current_ = qBound(0, page, qMax(0, pages_ - 1));
-    setNeedsDisplay();
+    page = qBound(0, page, qMax(0, pages_ - 1));
+    if (std::exchange(current_, page) != page)
+        setNeedsDisplay();
 }
 
 void PageControl::setColors(const QColor &dot, const QColor &currentDot)

@@ -7,6 +7,7 @@
 #include <QCoreApplication>
 #include <QQuickItem>
 #include <QQuickWindow>
+#include <qtestsupport_gui.h>
 
 namespace {
 constexpr QSize usualPhone(375, 667);
@@ -26,12 +27,14 @@ protected:
         case QEvent::MouseButtonDblClick:
         case QEvent::MouseMove:
         case QEvent::MouseButtonRelease:
-            return screen_.handleMouse(static_cast<QMouseEvent &>(*event)) || QQuickWindow::event(event);
+            return mouse(static_cast<QMouseEvent &>(*event));
         case QEvent::Wheel:
             return screen_.handleWheel(static_cast<QWheelEvent &>(*event)) || QQuickWindow::event(event);
         case QEvent::TouchBegin:
         case QEvent::TouchUpdate:
         case QEvent::TouchEnd:
+            if (static_cast<QTouchEvent *>(event)->device() == finger_)
+                return QQuickWindow::event(event);
             // Left alone, a touch comes back as the mouse events that are handled above.
             event->ignore();
             return false;
@@ -51,6 +54,31 @@ protected:
     }
 
 private:
+    bool mouse(QMouseEvent &event)
+    {
+        if (screen_.handleMouse(event)) {
+            if (std::exchange(touches_, false)) {
+                QTouchEvent taken(QEvent::TouchCancel, finger_);
+                QQuickWindow::event(&taken);
+            }
+            return true;
+        }
+        const bool pressed = (event.buttons() | event.button()) == Qt::LeftButton;
+        return pressed && screen_.touches_.isForFingers() ? touch(event) : QQuickWindow::event(&event);
+    }
+
+    /// A web page scrolls under a finger, where a mouse would mark its text.
+    bool touch(const QMouseEvent &event)
+    {
+        touches_ = event.type() != QEvent::MouseButtonRelease;
+        const auto state = event.type() == QEvent::MouseMove ? QEventPoint::Updated
+                           : touches_                        ? QEventPoint::Pressed
+                                                             : QEventPoint::Released;
+        return qt_handleTouchEventv2(this, finger_, {{0, state, event.scenePosition(), event.globalPosition()}});
+    }
+
+    bool touches_ = false;
+    const QPointingDevice *finger_ = QTest::createTouchDevice();
     Screen &screen_;
 };
 

@@ -168,6 +168,12 @@ bool TouchDispatcher::belongsToNativeItem() const
     return target && !caught_ && target->hostsNativeItem();
 }
 
+bool TouchDispatcher::isForFingers() const
+{
+    const auto target = target_.lock();
+    return target && target->wantsFingers();
+}
+
 void TouchDispatcher::sample(const QPointF &position)
 {
     samples_.emplace_back(clock_.elapsed(), position);

@@ -20,6 +20,8 @@ public:
     bool isActive() const { return active_; }
     /// The touch goes to an item inside the view (a text input, a page) as long as nobody drags it away.
     bool belongsToNativeItem() const;
+    /// That item tells a finger from a mouse.
+    bool isForFingers() const;
 
 private:
     using Chain = std::vector<std::weak_ptr<View>>;

@@ -160,6 +160,8 @@ protected:
     void setSubviewOffset(const QPointF &offset);
     /// True for a view whose inner item (a text input, a web page) takes events by itself.
     virtual bool hostsNativeItem() const { return false; }
+    /// True where that item scrolls under a finger, but not under a mouse.
+    virtual bool wantsFingers() const { return false; }
     /// True for controls: a touch on one is its own and taps no view behind it.
     virtual bool isControl() const { return false; }
     /// A finger comes down on this view or one inside it. True: it only stops a movement and taps nothing.

@@ -53,6 +53,7 @@ public:
 protected:
     void layoutSubviews() override;
     bool hostsNativeItem() const override { return true; }
+    bool wantsFingers() const override { return true; }
     bool isControl() const override { return true; }
 
 private:

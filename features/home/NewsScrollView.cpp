@@ -14,55 +14,49 @@ constexpr qreal bandHeight = 20, dotsWidth = 60;
 /// All news stand in a row this many times; paging starts in the middle.
 constexpr int rounds = 100;
 
-/// A line of text on the dark foot of a picture.
-class Band : public View
-{
-public:
-    explicit Band(const QSizeF &picture, const QString &text = {})
-        : View({0, picture.height() - bandHeight, picture.width(), bandHeight})
-    {
-        setBackgroundColor(QColor(0, 0, 0, 0x33));
-        setTouchable(false);
-        // White letters over a bright picture need a shadow.
-        for (const auto &[label, drop, color] :
-             {std::tuple(&shadow_, 1, QColor(0, 0, 0, 0x99)), {&text_, 0, Qt::white}}) {
-            *label = add<Label>(QRectF(10, drop, width() - 20 - dotsWidth, bandHeight));
-            (*label)->setFont(systemFont(13));
-            (*label)->setTextColor(color);
-        }
-        setText(text);
-    }
-    void setText(const QString &text)
-    {
-        shadow_->setText(text);
-        text_->setText(text);
-    }
-
-private:
-    std::shared_ptr<Label> shadow_, text_;
-};
-
 class NewsScrollCell : public GridCell
 {
 public:
-    explicit NewsScrollCell(const QSizeF &size) : picture_(add<ImageView>(QRectF({}, size))), band_(add<Band>(size))
+    explicit NewsScrollCell(const QSizeF &size) : picture_(add<ImageView>(QRectF({}, size)))
     {
         picture_->setContentMode(ContentMode::AspectFill);
         picture_->setClipsToBounds(true);
     }
 
-    void setBannerData(const CMS_BannerListResult &item)
-    {
-        picture_->setUrl(item.xwtp, Image::named("default_news"));
-        band_->setText(filterValidStr(item.xwbt));
-    }
+    void setBannerData(const CMS_BannerListResult &item) { picture_->setUrl(item.xwtp, Image::named("default_news")); }
 
 private:
     std::shared_ptr<ImageView> picture_;
-    std::shared_ptr<Band> band_;
 };
 
 } // namespace
+
+/// A line of text on the dark foot of the pictures, which pass behind it.
+class NewsScrollView::Band : public View
+{
+public:
+    explicit Band(const QRectF &frame) : View(frame)
+    {
+        setBackgroundColor(QColor(0, 0, 0, 0x33));
+        setTouchable(false);
+        // White letters over a bright picture need a shadow.
+        shadow_->setTextColor(QColor(0, 0, 0, 0x99));
+        text_->setTextColor(Qt::white);
+        for (const auto &label : {shadow_, text_})
+            label->setFont(systemFont(13));
+    }
+
+    void show(const QString &text, qreal room)
+    {
+        shadow_->setFrame({10, 1, room, height()});
+        text_->setFrame({10, 0, room, height()});
+        for (const auto &label : {shadow_, text_})
+            label->setText(text);
+    }
+
+private:
+    const std::shared_ptr<Label> shadow_ = add<Label>(), text_ = add<Label>();
+};
 
 NewsScrollView::NewsScrollView(const QRectF &frame) : View(frame)
 {
@@ -79,20 +73,21 @@ NewsScrollView::NewsScrollView(const QRectF &frame) : View(frame)
     newsCollectionView_->onScroll([this] { showCurrentPage(); });
     newsCollectionView_->setSource(this);
 
-    attentionView_ = add<Band>(bounds().size(), "畅途58858车驾生活好帮手");
+    band_ = add<Band>(QRectF(0, height() - bandHeight, width(), bandHeight));
     pageControl_ = add<PageControl>(QRectF(width() - dotsWidth - 15, height() - bandHeight, dotsWidth, bandHeight));
     pageControl_->setColors(Qt::white, qiroBlueColor());
+    showCurrentPage();
 }
 
 void NewsScrollView::setNews(const NewsList &news)
 {
     news_ = news;
-    attentionView_->setHidden(!news.isEmpty());
     pageControl_->setPages(int(news.size()));
     newsCollectionView_->reloadData();
     newsCollectionView_->layoutIfNeeded();
     newsCollectionView_->setScrollEnabled(news.size() > 1);
     standAt(rounds / 2 * int(news.size()), false);
+    showCurrentPage();
     addTimer();
 }
 
@@ -113,15 +108,14 @@ void NewsScrollView::standAt(int page, bool animated)
     newsCollectionView_->setContentOffset({page * width(), 0}, animated);
 }
 
-int NewsScrollView::pageInRow() const
-{
-    return qRound(newsCollectionView_->contentOffset().x() / width());
-}
-
 void NewsScrollView::showCurrentPage()
 {
-    if (!news_.isEmpty())
-        pageControl_->setCurrent(pageInRow() % int(news_.size()));
+    if (news_.isEmpty())
+        return band_->show("畅途58858车驾生活好帮手", width() - 20);
+    const int count = int(news_.size());
+    const int page = (qRound(newsCollectionView_->contentOffset().x() / width()) + count) % count;
+    pageControl_->setCurrent(page);
+    band_->show(filterValidStr(news_[page].xwbt), width() - 20 - (count > 1 ? dotsWidth : 0));
 }
 
 int NewsScrollView::numberOfItemSections()

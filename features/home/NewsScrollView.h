@@ -18,6 +18,8 @@ public:
     static qreal heightFor(qreal width) { return width * 113 / 290; }
 
 private:
+    class Band;
+
     int numberOfItemSections() override;
     int numberOfItems(int section) override;
     std::shared_ptr<GridCell> cellForItem(const IndexPath &path) override;
@@ -27,12 +29,11 @@ private:
     void nextPage();
     void standAt(int page, bool animated);
     void showCurrentPage();
-    int pageInRow() const;
 
     NewsList news_;
     std::shared_ptr<GridView> newsCollectionView_;
     std::shared_ptr<PageControl> pageControl_;
-    std::shared_ptr<View> attentionView_;
+    std::shared_ptr<Band> band_;
     Timer timer_;
     std::function<void(const CMS_BannerListResult &)> select_;
 };

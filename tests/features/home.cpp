@@ -268,10 +268,15 @@ TEST_F(Home, ListsTheNewsOfAProvinceAndOpensThem)
     ASSERT_TRUE(person.tap("推荐"));
     ASSERT_TRUE(person.waitFor("南京市"));
     ASSERT_TRUE(person.waitFor(firstNews));
-    ASSERT_TRUE(person.tap(firstNews));
+    const QPointF news = Person::middleOf(*person.find(firstNews));
+    person.tap(news);
+    person.tap(news); // from the screen that is leaving
     EXPECT_TRUE(person.waitFor("正文"));
     EXPECT_EQ(opened, QUrl(platform->provinceUrl() + "news/page?bh=0"));
     EXPECT_EQ(person.find("正文")->height(), Person::usualPhone().height() - 64) << "the tab bar's room too";
+    person.wait(0.4);
+    window->rootViewController()->frontmost().back();
+    EXPECT_TRUE(person.waitFor("查看全部")) << "one page was opened";
     WebView::standIn({});
 }
 
