@@ -2,6 +2,7 @@
 
 #include "platform/Animation.h"
 #include "platform/NotificationCenter.h"
+#include "platform/Screen.h"
 #include "platform/Window.h"
 
 #include <QEasingCurve>
