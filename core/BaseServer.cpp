@@ -3,11 +3,10 @@
 #include "core/ErrorCodeToMsg.h"
 #include "core/HTTPClientManager.h"
 #include "core/Text.h"
+#include "platform/Image.h"
 #include "platform/NotificationCenter.h"
 
-#include <QtCore/QBuffer>
 #include <QtCore/QUrlQuery>
-#include <QtGui/QImageReader>
 
 using namespace ResultCodeList;
 
@@ -131,15 +130,10 @@ Reply<Picture> BaseServer::pictureReply(const QByteArray &body)
     return reply;
 }
 
-static std::optional<Picture> decode(QByteArray bytes)
+static std::optional<Picture> decode(const QByteArray &bytes)
 {
-    static const QList<QByteArray> formats = {"png", "jpeg", "gif", "bmp", "webp"};
-    QBuffer buffer(&bytes);
-    QImageReader reader(&buffer);
-    if (!formats.contains(reader.format()))
-        return {};
-    const QImage image = reader.read();
-    return image.isNull() ? std::nullopt : std::optional(Picture{bytes, image});
+    const Image image = Image::fromData(bytes);
+    return image.isNull() ? std::nullopt : std::optional(Picture{bytes, image.pixels()});
 }
 
 // Five bytes that say nothing precede the platform's pictures. Some servers send captchas without them.

@@ -92,8 +92,11 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
         if (received > longestAnswer)
             reply->abort();
     });
-    QObject::connect(reply, &QNetworkReply::finished, &network, [reply, completed] {
+    QObject::connect(reply, &QNetworkReply::finished, &network, [this, reply, completed] {
         reply->deleteLater();
-        completed(answerOf(reply));
+        const auto answer = answerOf(reply);
+        if (answer)
+            setNetOnLine(true); // some systems tell only how the network was at the start
+        completed(answer);
     });
 }

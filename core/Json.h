@@ -80,6 +80,9 @@ std::optional<T> scalar(const QJsonValue &json)
     }
 }
 
+template<class T, template<class...> class List, class... Field>
+bool anySet(const T &record, List<Field...>);
+
 template<class T>
 bool isSet(const T &value)
 {
@@ -90,13 +93,19 @@ bool isSet(const T &value)
     else if constexpr (isA<T, QList> || isA<T, QMap>)
         return !value.isEmpty();
     else if constexpr (Record<T>)
-        return !toJson(value).isEmpty();
+        return anySet(value, Fields<T>());
     else if constexpr (std::same_as<T, QJsonValue>)
         return !value.isNull() && !value.isUndefined();
     else if constexpr (AnyJson<T>)
         return !value.isEmpty();
     else
         return true;
+}
+
+template<class T, template<class...> class List, class... Field>
+bool anySet(const T &record, List<Field...>)
+{
+    return (isSet(record.*Field::pointer) || ...);
 }
 
 template<class T>

@@ -53,7 +53,8 @@ QString ErrorCodeToMsg::errorToMsg(int codeIndex)
 
 QString ErrorCodeToMsg::serverMessage(const QString &message)
 {
-    return isValid(message) ? message : QString();
+    constexpr int longest = 1000; // nobody reads more, and laying out a book would stop the app
+    return isValid(message) ? message.left(longest) : QString();
 }
 
 int ErrorCodeToMsg::errorCodeItemToIndex(const QString &code)

@@ -41,10 +41,13 @@ Image Image::named(const QString &name)
 
 Image Image::fromData(const QByteArray &bytes)
 {
+    // Drawings could name files of this machine.
+    static const QList<QByteArray> formats = {"png", "jpeg", "gif", "bmp", "webp"};
     QBuffer buffer(const_cast<QByteArray *>(&bytes));
     QImageReader reader(&buffer);
     reader.setAutoTransform(true);
-    reader.setDecideFormatFromContent(true);
+    if (!formats.contains(reader.format()))
+        return {};
     // The size stands in the first bytes: a hostile one is refused before memory is taken for it.
     const QSize size = reader.size();
     if (qint64(size.width()) * size.height() > mostPixels)

@@ -14,7 +14,7 @@ std::shared_ptr<View> message(const QString &text)
     constexpr qreal side = 20, above = 25;
     auto padded = make<View>(QRectF(0, 0, alertWidth, 0));
     const auto label = padded->add<Label>(QRectF(side, above, alertWidth - 2 * side, 0), text);
-    label->setFont(systemFont(15));
+    label->setFont(systemFont(14));
     label->setTextColor(darkBlackColor());
     label->setMaxLines(0);
     label->setLineSpacing(4);
