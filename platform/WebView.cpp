@@ -93,6 +93,10 @@ std::function<void(const PageQuestion &)> askPerson = [](const PageQuestion &que
 
 bool prepared = false;
 
+/// Everything stands still while the first page brings the browser in: its screen arrives before that.
+constexpr double arrivalSeconds = 0.4;
+bool browserIsLoaded = false;
+
 bool drawsInSoftware()
 {
     return QQuickWindow::sceneGraphBackend() == "software";
@@ -137,6 +141,7 @@ public:
     /// Without prepare() the browser would end the whole app: then there is none.
     explicit Chromium(WebView &view) : view_(view), page_(shareGraphics() ? source : "", view.item())
     {
+        browserIsLoaded = true;
         if (!page_.item()) {
             qWarning("No web pages here: %s", qPrintable(page_.error()));
             return;
@@ -307,7 +312,14 @@ WebView::Browser &WebView::browser()
 
 void WebView::load(const QUrl &address)
 {
-    browser().load(address);
+    open([address](Browser &browser) { browser.load(address); });
+}
+
+void WebView::open(std::function<void(Browser &)> load)
+{
+    if (browser_ || site || browserIsLoaded)
+        return load(browser());
+    opening_ = Timer::once(arrivalSeconds, [this, load = std::move(load)] { load(browser()); });
 }
 
 void WebView::follow(const QUrl &link)
@@ -317,11 +329,12 @@ void WebView::follow(const QUrl &link)
 
 void WebView::loadHtml(const QString &html)
 {
-    browser().loadHtml(html);
+    open([html](Browser &browser) { browser.loadHtml(html); });
 }
 
 void WebView::stop()
 {
+    opening_.stop();
     if (browser_)
         browser_->stop();
 }
