@@ -97,6 +97,10 @@ std::function<void(const PageQuestion &)> askPerson = [](const PageQuestion &que
 
 bool prepared = false;
 
+/// Everything stands still while the first page brings the browser in: its screen arrives before that.
+constexpr double arrivalSeconds = 0.4;
+bool browserIsLoaded = false;
+
 bool drawsInSoftware()
 {
     return QQuickWindow::sceneGraphBackend() == "software";
@@ -141,6 +145,7 @@ public:
     /// Without prepare() the browser would end the whole app: then there is none.
     explicit Chromium(WebView &view) : view_(view), page_(shareGraphics() ? source : "", view.item())
     {
+        browserIsLoaded = true;
         if (!page_.item()) {
             qWarning("No web pages here: %s", qPrintable(page_.error()));
             return;
@@ -311,7 +316,14 @@ WebView::Browser &WebView::browser()
 
 void WebView::load(const QUrl &address)
 {
-    browser().load(address);
+    open([address](Browser &browser) { browser.load(address); });
+}
+
+void WebView::open(std::function<void(Browser &)> load)
+{
+    if (browser_ || site || browserIsLoaded)
+        return load(browser());
+    opening_ = Timer::once(arrivalSeconds, [this, load = std::move(load)] { load(browser()); });
 }
 
 void WebView::follow(const QUrl &link)
@@ -321,11 +333,12 @@ void WebView::follow(const QUrl &link)
 
 void WebView::loadHtml(const QString &html)
 {
-    browser().loadHtml(html);
+    open([html](Browser &browser) { browser.loadHtml(html); });
 }
 
 void WebView::stop()
 {
+    opening_.stop();
     if (browser_)
         browser_->stop();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Timer.h"
 #include "platform/View.h"
 
 #include <QUrl>
@@ -62,12 +63,14 @@ private:
     class StandIn;
 
     Browser &browser();
+    void open(std::function<void(Browser &)> load);
     bool allows(const QUrl &address) const;
     void started();
     void finished();
     void failed(const QString &reason);
 
     std::unique_ptr<Browser> browser_;
+    Timer opening_;
     bool scales_ = false;
     std::function<void()> start_, finish_;
     std::function<void(const QString &)> fail_;
