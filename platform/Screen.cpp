@@ -33,8 +33,11 @@ protected:
         case QEvent::TouchBegin:
         case QEvent::TouchUpdate:
         case QEvent::TouchEnd:
-            if (static_cast<QTouchEvent *>(event)->device() == finger_)
-                return QQuickWindow::event(event);
+            if (static_cast<QTouchEvent *>(event)->device() == finger_) {
+                QQuickWindow::event(event);
+                event->accept(); // or it would come back as a mouse event, and again as a touch
+                return true;
+            }
             // Left alone, a touch comes back as the mouse events that are handled above.
             event->ignore();
             return false;
