@@ -32,7 +32,8 @@ private:
 enum class GestureState { Began, Changed, Ended, Cancelled };
 
 /// A drag that belongs to one view. Velocity is in points a second.
-struct Pan {
+struct Pan
+{
     GestureState state;
     QPointF location;
     QPointF translation;
@@ -63,6 +64,9 @@ public:
     qreal height() const { return frame_.height(); }
     void setLeft(qreal left) { setFrame({{left, top()}, frame_.size()}); }
     void setTop(qreal top) { setFrame({{left(), top}, frame_.size()}); }
+    /// Moves the view; its size stays.
+    void setBottom(qreal bottom) { setTop(bottom - height()); }
+    void setCenterY(qreal y) { setCenter({center().x(), y}); }
     void setWidth(qreal width) { setFrame({frame_.topLeft(), QSizeF(width, height())}); }
     void setHeight(qreal height) { setFrame({frame_.topLeft(), QSizeF(width(), height)}); }
 

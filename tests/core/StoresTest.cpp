@@ -197,8 +197,8 @@ TEST_F(BufferedRequests, AreThereForTheNextTimeOfTheSameUser)
     platform->answerWith("/userinfo/basic", QJsonValue(QJsonValue::Null));
     ask<BasicInfo>(Ticket{});
     EXPECT_TRUE(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>());
-    BaseBuffer::sharedInstance().resetDBHelperName("somebody else");
-    EXPECT_FALSE(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>());
+    SecurityAuth::shared().resetUserState();
+    EXPECT_FALSE(BaseBuffer::getBufferData<BaseUserLoginResultDataUserInfo>()) << "a guest comes after him";
 }
 
 static QStringList titles(MessageDBManager &manager)

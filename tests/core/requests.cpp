@@ -104,6 +104,7 @@ TEST_F(Requests, AnswersBecomeIndexAndMessage)
         {refusal("B100185", "  "), 60, {}},
         {refusal("X42", "停机维护"), -1, "停机维护"},
         {refusal("", ""), -1, {}},
+        {refusal("X42", QString(1'000'000, 'x')), -1, QString(1000, 'x')},
         {raw("[1]"), 3, "数据未知错误"},
         {raw("{\"code\":\"C1000"), 3, "数据未知错误"},
         {raw(R"({"code":"C100000","data":"bm90aGluZw==","enciphered":true})"), 3, "数据未知错误"},

@@ -124,4 +124,9 @@ TEST_F(StorageTest, SecretsSurviveARestartAndLieNowhereInTheClear)
     Keychain afresh(folder.path());
     EXPECT_FALSE(afresh.read("empty"));
     EXPECT_TRUE(afresh.write("password", "new"));
+
+    saveFile(folder.filePath("keychain.key"), "half");
+    EXPECT_FALSE(Keychain(folder.path()).read("password"));
+    EXPECT_TRUE(Keychain(folder.path()).write("password", "newer"));
+    EXPECT_EQ(Keychain(folder.path()).read("password"), "newer");
 }

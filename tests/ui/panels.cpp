@@ -18,6 +18,7 @@
 #include "ui/PhoneMenu.h"
 #include "ui/PhotoMenu.h"
 #include "ui/PopTimeSelectView.h"
+#include "ui/Toast.h"
 #include "ui/UIPopoverListView.h"
 #include "ui/UIPresentModalViewController.h"
 #include "ui/UIProvinceKeyboard.h"
@@ -100,6 +101,31 @@ TEST_P(Panels, AlertsShowTextsOfEveryLength)
     look("alert_system");
     person.tap("确定");
     EXPECT_TRUE(onlyTheApp());
+}
+
+TEST_P(Panels, AScreenWaitsForEveryRequestAndTakesTapsAgain)
+{
+    const QString button = "屏幕上的按钮";
+    makeToastActivity(*home->view(), "加载中...");
+    makeToastActivity(*home->view(), "提交中...");
+    hideToastActivity(*home->view());
+    look("activity");
+    person.tap(button);
+    EXPECT_EQ(home->taps, 0) << "one request is still under way";
+    hideToastActivity(*home->view());
+    person.tap(button);
+    EXPECT_EQ(home->taps, 1);
+
+    // The earlier message may still be fading away.
+    makeToastActivity(*home->view(), "获取中...");
+    EXPECT_TRUE(person.waitUntilGone("加载中..."));
+    EXPECT_TRUE(person.sees("获取中..."));
+    person.tap(button);
+    EXPECT_EQ(home->taps, 1);
+    hideToastActivity(*home->view());
+    hideToastActivity(*home->view());
+    person.tap(button);
+    EXPECT_EQ(home->taps, 2);
 }
 
 TEST_P(Panels, ListsOpenAtTheCurrentRowAndReportTheTappedOne)
