@@ -33,7 +33,7 @@ protected:
         case QEvent::TouchBegin:
         case QEvent::TouchUpdate:
         case QEvent::TouchEnd:
-            if (static_cast<QTouchEvent *>(event)->device() == finger_) {
+            if (static_cast<QTouchEvent *>(event)->device() == finger_.get()) {
                 QQuickWindow::event(event);
                 event->accept(); // or it would come back as a mouse event, and again as a touch
                 return true;
@@ -61,7 +61,7 @@ private:
     {
         if (screen_.handleMouse(event)) {
             if (std::exchange(touches_, false)) {
-                QTouchEvent taken(QEvent::TouchCancel, finger_);
+                QTouchEvent taken(QEvent::TouchCancel, finger_.get());
                 QQuickWindow::event(&taken);
             }
             return true;
@@ -77,11 +77,11 @@ private:
         const auto state = event.type() == QEvent::MouseMove ? QEventPoint::Updated
                            : touches_                        ? QEventPoint::Pressed
                                                              : QEventPoint::Released;
-        return qt_handleTouchEventv2(this, finger_, {{0, state, event.scenePosition(), event.globalPosition()}});
+        return qt_handleTouchEventv2(this, finger_.get(), {{0, state, event.scenePosition(), event.globalPosition()}});
     }
 
     bool touches_ = false;
-    const QPointingDevice *finger_ = QTest::createTouchDevice();
+    const std::unique_ptr<QPointingDevice> finger_{QTest::createTouchDevice()};
     Screen &screen_;
 };
 
