@@ -33,6 +33,8 @@ void showQuestion(const PageQuestion &question)
 
 void AppDelegate::start()
 {
+    const auto cover = coverWithLaunchPicture();
+    Screen::main().showAtOnce();
     window_ = make<Window>();
     root_ = make<RootViewController>();
     window_->setRootViewController(root_);
@@ -46,8 +48,10 @@ void AppDelegate::start()
     configAutoLogin();
     followLifecycle();
     WebView::onQuestion(showQuestion);
-    showLaunchPictures();
-    Screen::main().show();
+    showLaunchPictures(cover, [locked = startsLocked_] {
+        if (locked)
+            NotificationCenter::shared().post("showverifytouchid");
+    });
 }
 
 void AppDelegate::configAutoLogin()
@@ -100,14 +104,6 @@ void AppDelegate::followLifecycle()
             root_->showTimeOutGesture();
     });
     AppLifecycle::watch();
-}
-
-void AppDelegate::showLaunchPictures()
-{
-    ::showLaunchPictures([locked = startsLocked_] {
-        if (locked)
-            NotificationCenter::shared().post("showverifytouchid");
-    });
 }
 
 void AppDelegate::handleUrl(const QString &url)

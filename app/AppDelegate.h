@@ -18,7 +18,6 @@ private:
     void uploadEarlierCrash();
     void uploadDeviceInfoOnce();
     void followLifecycle();
-    void showLaunchPictures();
 
     std::shared_ptr<Window> window_;
     std::shared_ptr<RootViewController> root_;

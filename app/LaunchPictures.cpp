@@ -20,40 +20,52 @@ constexpr double launchSeconds = 1, fadeSeconds = 0.4;
 constexpr int advertSeconds = 3;
 const QString guideSeen = "qiro_key_guide_seen", advertKey = "qiro_key_launch_advert", advertFile = "launchAdvert";
 
-/// Lies over the whole app, alerts included, until it fades away.
-class Cover : public Window
+} // namespace
+
+class LaunchCover : public Window
 {
 public:
-    explicit Cover(std::function<void()> done) : Window(500), done_(std::move(done)) {}
+    LaunchCover() : Window(500), picture_(add<ImageView>(bounds(), Image::named("launch")))
+    {
+        picture_->setContentMode(ContentMode::AspectFill);
+    }
+
+    void onUncovered(std::function<void()> done) { done_ = std::move(done); }
+
+    /// To what was added behind it meanwhile.
+    void fadePicture()
+    {
+        bringSubviewToFront(*picture_);
+        animate(
+            fadeSeconds, [this] { picture_->setAlpha(0); }, [picture = picture_] { picture->removeFromSuperview(); });
+    }
 
     void uncover()
     {
         if (std::exchange(uncovered_, true))
             return;
-        animate(fadeSeconds, [this] { setAlpha(0); }, [self = weak_from_this()] {
-            if (const auto cover = std::static_pointer_cast<Cover>(self.lock())) {
-                cover->hide();
-                cover->done_();
-            }
-        });
-    }
-
-    std::shared_ptr<ImageView> fill(const Image &picture)
-    {
-        const auto view = add<ImageView>(bounds(), picture);
-        view->setContentMode(ContentMode::AspectFill);
-        return view;
+        animate(
+            fadeSeconds, [this] { setAlpha(0); },
+            [self = weak_from_this()] {
+                if (const auto cover = std::static_pointer_cast<LaunchCover>(self.lock())) {
+                    cover->hide();
+                    cover->done_();
+                }
+            });
     }
 
 private:
+    std::shared_ptr<ImageView> picture_;
     std::function<void()> done_;
     bool uncovered_ = false;
 };
 
+namespace {
+
 class AdvertView : public View
 {
 public:
-    AdvertView(Cover &cover, const Image &picture, const QString &page) : View(cover.bounds()), cover_(cover)
+    AdvertView(LaunchCover &cover, const Image &picture, const QString &page) : View(cover.bounds()), cover_(cover)
     {
         const auto image = add<ImageView>(bounds(), picture);
         image->setContentMode(ContentMode::AspectFill);
@@ -77,7 +89,7 @@ public:
 private:
     void showSeconds() { skip_->setTitle(QString("跳过 %1").arg(qMax(0, seconds_))); }
 
-    Cover &cover_;
+    LaunchCover &cover_;
     std::shared_ptr<Button> skip_;
     int seconds_ = advertSeconds;
     Timer countdown_;
@@ -107,7 +119,7 @@ void addGuidePage(View &guide, const GuidePage &page, const QRectF &area)
     line(top + 34, page.text, systemFont(15), qiroGrayColor());
 }
 
-void showGuide(Cover &cover)
+void showGuide(LaunchCover &cover)
 {
     constexpr int pages = std::size(guidePages);
     const auto scroll = cover.add<ScrollView>(cover.bounds());
@@ -119,11 +131,11 @@ void showGuide(Cover &cover)
     for (int page = 0; page < pages; ++page)
         addGuidePage(*scroll, guidePages[page], cover.bounds().translated(cover.width() * page, 0));
 
-    const auto enter = scroll->add<Button>(
-        QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 94, 160, 44), "立即体验", [&cover] {
-            RememberMe::setBoolRemembermeWithValue(true, guideSeen);
-            cover.uncover();
-        });
+    const auto enter = scroll->add<Button>(QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 94, 160, 44),
+                                           "立即体验", [&cover] {
+                                               RememberMe::setBoolRemembermeWithValue(true, guideSeen);
+                                               cover.uncover();
+                                           });
     enter->setBackgroundColor(qiroBlueColor());
     enter->setCornerRadius(22);
     const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 36, cover.width(), 20), pages);
@@ -134,7 +146,7 @@ void showGuide(Cover &cover)
     });
 }
 
-bool showAdvert(Cover &cover)
+bool showAdvert(LaunchCover &cover)
 {
     const auto advert = fromJson<LaunchAdvert>(
         QJsonDocument::fromJson(RememberMe::getObjectFromRememberMeByKey(advertKey).toString().toUtf8()).object());
@@ -162,19 +174,23 @@ void fetchAdvertForNextStart()
 
 } // namespace
 
-void showLaunchPictures(std::function<void()> done)
+std::shared_ptr<LaunchCover> coverWithLaunchPicture()
 {
-    const auto cover = make<Cover>(std::move(done));
-    const auto launch = cover->fill(Image::named("launch"));
+    auto cover = make<LaunchCover>();
     cover->makeVisible();
-    runLater(launchSeconds, [cover, launch] {
+    return cover;
+}
+
+void showLaunchPictures(const std::shared_ptr<LaunchCover> &cover, std::function<void()> done)
+{
+    cover->onUncovered(std::move(done));
+    runLater(launchSeconds, [cover] {
         const bool firstLaunch = !RememberMe::getBoolFromRememberMeByKey(guideSeen);
         if (firstLaunch)
             showGuide(*cover);
         else if (!showAdvert(*cover))
             return cover->uncover();
-        cover->bringSubviewToFront(*launch);
-        animate(fadeSeconds, [&] { launch->setAlpha(0); }, [launch] { launch->removeFromSuperview(); });
+        cover->fadePicture();
     });
     fetchAdvertForNextStart();
 }

@@ -1,8 +1,10 @@
 #include "app/AppDelegate.h"
+#include "platform/Image.h"
 #include "platform/OneApp.h"
 #include "platform/WebView.h"
 
 #include <QGuiApplication>
+#include <QIcon>
 #include <QQuickWindow>
 
 int main(int argc, char **argv)
@@ -15,6 +17,7 @@ int main(int argc, char **argv)
     QCoreApplication::setApplicationName("qiro");
     QCoreApplication::setApplicationVersion("1.0.0");
     QGuiApplication application(argc, argv);
+    QGuiApplication::setDesktopFileName("qiro");
     QGuiApplication::setApplicationDisplayName("畅途58858");
 
     const QString opened = QGuiApplication::arguments().value(1);
@@ -22,6 +25,7 @@ int main(int argc, char **argv)
         return 0;
     AppDelegate delegate;
     delegate.start();
+    QGuiApplication::setWindowIcon(QPixmap::fromImage(Image::named("AppIcon_share").pixels()));
     receiveAddresses([&](const QString &address) { delegate.handleUrl(address); });
     if (!opened.isEmpty())
         delegate.handleUrl(opened);

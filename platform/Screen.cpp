@@ -115,6 +115,16 @@ void Screen::show()
     glass_->show();
 }
 
+void Screen::showAtOnce()
+{
+    show();
+    QEventLoop waiting;
+    QObject::connect(glass_.get(), &QQuickWindow::frameSwapped, &waiting, &QEventLoop::quit);
+    constexpr int patience = 200; // milliseconds; the desktop may keep a new window hidden
+    QTimer::singleShot(patience, &waiting, &QEventLoop::quit);
+    waiting.exec(QEventLoop::ExcludeUserInputEvents);
+}
+
 void Screen::setPoints(const QSize &size)
 {
     points_ = {QPointF(), QSizeF(size)};
@@ -151,7 +161,8 @@ void Screen::showWindow(const std::shared_ptr<Window> &window)
     // No key may reach a field behind what comes to lie on top.
     for (const auto &other : windows_)
         other->endEditing();
-    const auto above = std::ranges::find_if(windows_, [&](const auto &other) { return other->level() > window->level(); });
+    const auto above =
+        std::ranges::find_if(windows_, [&](const auto &other) { return other->level() > window->level(); });
     windows_.insert(above, window);
     window->item()->setParentItem(glass_->contentItem());
     restack();

@@ -21,6 +21,8 @@ public:
     ~Screen();
 
     void show();
+    /// Comes back once a person sees it: what takes time may follow.
+    void showAtOnce();
     /// Gives the screen another size in points; 375 × 667 unless set.
     void setPoints(const QSize &size);
     QRectF points() const { return points_; }

@@ -1,3 +1,4 @@
+#include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
@@ -57,6 +58,11 @@ TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
     person.waitFor("第2页");
     person.drag({5, 300}, {300, 310});
     EXPECT_TRUE(person.waitFor("第1页"));
+
+    setAnimationsEnabled(true);
+    person.tap("下一步");
+    person.tap(QPointF(100, 130)); // the same button, already on its way out
+    EXPECT_EQ(navigation->viewControllers().size(), 2);
 }
 
 } // namespace
