@@ -2,7 +2,8 @@
 
 #include <functional>
 
-struct AnimationOptions {
+struct AnimationOptions
+{
     double delay = 0;
     /// How often it runs; 0 repeats until another change takes the view over.
     int times = 1;

@@ -126,8 +126,9 @@ void Button::draw(QPainter &painter)
     const TextLayout text = titleLayout(above ? room.width() : room.width() - image.width() - gap);
     // Centred lines are laid out over the whole width that they were given.
     const QSizeF textSize = hasTitle ? text.size() : QSizeF(0, 0);
-    const QSizeF content = above ? QSizeF(qMax(image.width(), textSize.width()), image.height() + gap + textSize.height())
-                                 : QSizeF(image.width() + gap + textSize.width(), qMax(image.height(), textSize.height()));
+    const QSizeF content =
+        above ? QSizeF(qMax(image.width(), textSize.width()), image.height() + gap + textSize.height())
+              : QSizeF(image.width() + gap + textSize.width(), qMax(image.height(), textSize.height()));
 
     qreal left = room.left() + (room.width() - content.width()) / 2;
     if (alignment_ & Qt::AlignLeft)

@@ -36,7 +36,8 @@ protected:
     void draw(QPainter &painter) override;
 
 private:
-    struct Look {
+    struct Look
+    {
         std::optional<QString> title;
         std::optional<QColor> titleColor;
         std::optional<Image> image, background;

@@ -3,7 +3,8 @@
 #include "platform/View.h"
 
 /// What few views have, kept apart so that the many stay small.
-struct View::Gestures {
+struct View::Gestures
+{
     double longPressSeconds = 0;
     std::function<void()> longPress;
     std::function<void(const Pan &)> pan;

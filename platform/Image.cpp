@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int longestSide = 4096; // in pixels; a larger picture shows no more on a phone
+constexpr int longestSide = 4096;          // in pixels; a larger picture shows no more on a phone
 constexpr qint64 mostPixels = 250'000'000; // more than any camera takes
 
 std::shared_ptr<QSvgRenderer> drawingNamed(const QString &name)

@@ -112,7 +112,8 @@ void Label::draw(QPainter &painter)
         return;
     TextStyle style = minimumScale_ < 1 ? fittingStyle(room.size()) : style_;
     // Lines below the edge would be cut through the middle: better the last whole one ends in "…".
-    const int whole = qMax(1, int((room.height() + style.lineSpacing + 1) / (style.font.pixelSize() * 1.2 + style.lineSpacing)));
+    const int whole =
+        qMax(1, int((room.height() + style.lineSpacing + 1) / (style.font.pixelSize() * 1.2 + style.lineSpacing)));
     style.maxLines = style.maxLines == 0 ? whole : qMin(style.maxLines, whole);
     const TextLayout layout(runs_, style, room.width());
     const qreal spare = alignsTop_ ? 0 : (room.height() - layout.size().height()) / 2;

@@ -62,7 +62,8 @@ void NavigationBar::layoutSubviews()
                                   : QRectF(left, top, qMax(0.0, right - left), NavigationController::barHeight);
     title_->setFrame(room);
     if (titleView_)
-        titleView_->setCenter({qBound(left + titleView_->width() / 2, width() / 2, qMax(left + titleView_->width() / 2, right - titleView_->width() / 2)),
+        titleView_->setCenter({qBound(left + titleView_->width() / 2, width() / 2,
+                                      qMax(left + titleView_->width() / 2, right - titleView_->width() / 2)),
                                room.center().y()});
 }
 
@@ -71,7 +72,8 @@ qreal NavigationBar::lineUp(const std::vector<std::shared_ptr<View>> &items, qre
     for (const auto &view : items) {
         if (fromRight)
             edge -= view->width();
-        view->setFrame({{edge, height() - (NavigationController::barHeight + view->height()) / 2}, view->frame().size()});
+        view->setFrame(
+            {{edge, height() - (NavigationController::barHeight + view->height()) / 2}, view->frame().size()});
         edge += fromRight ? -margin : view->width() + margin;
     }
     return edge;

@@ -166,17 +166,18 @@ void NavigationController::show(const std::shared_ptr<ViewController> &previous,
         nextView->setLeft(wide);
     else
         nextView->setLeft(previousView->left() * coveredShift - wide * coveredShift);
-    animate(slideSeconds,
-            [&] {
-                nextView->setLeft(0);
-                previousView->setLeft(direction == Direction::Forward ? -wide * coveredShift : wide);
-            },
-            [self = weak_from_this(), next] {
-                // Another push or pop may have finished this one early and be on its way itself.
-                const auto navigation = std::static_pointer_cast<NavigationController>(self.lock());
-                if (navigation && navigation->stack_.back() == next)
-                    navigation->finishTransition();
-            });
+    animate(
+        slideSeconds,
+        [&] {
+            nextView->setLeft(0);
+            previousView->setLeft(direction == Direction::Forward ? -wide * coveredShift : wide);
+        },
+        [self = weak_from_this(), next] {
+            // Another push or pop may have finished this one early and be on its way itself.
+            const auto navigation = std::static_pointer_cast<NavigationController>(self.lock());
+            if (navigation && navigation->stack_.back() == next)
+                navigation->finishTransition();
+        });
 }
 
 void NavigationController::finishTransition()
@@ -226,11 +227,13 @@ void NavigationController::settleDrag()
         if (below)
             below->removeFromSuperview();
     };
-    animate(0.2, [&] { top().view()->setLeft(0); }, [self = weak_from_this(), dragged = stack_.back()] {
-        const auto navigation = std::static_pointer_cast<NavigationController>(self.lock());
-        if (navigation && navigation->stack_.back() == dragged)
-            navigation->finishTransition();
-    });
+    animate(
+        0.2, [&] { top().view()->setLeft(0); },
+        [self = weak_from_this(), dragged = stack_.back()] {
+            const auto navigation = std::static_pointer_cast<NavigationController>(self.lock());
+            if (navigation && navigation->stack_.back() == dragged)
+                navigation->finishTransition();
+        });
 }
 
 void NavigationController::setNavigationBarHidden(bool hidden, bool animated)
@@ -239,11 +242,12 @@ void NavigationController::setNavigationBarHidden(bool hidden, bool animated)
         return;
     if (!hidden)
         bar_->setHidden(false);
-    animate(animated ? 0.25 : 0, [&] { bar_->setTop(hidden ? -fullBarHeight : 0); },
-            [bar = bar_, self = weak_from_this()] {
-                if (const auto navigation = std::static_pointer_cast<NavigationController>(self.lock()))
-                    bar->setHidden(navigation->barHidden_);
-            });
+    animate(
+        animated ? 0.25 : 0, [&] { bar_->setTop(hidden ? -fullBarHeight : 0); },
+        [bar = bar_, self = weak_from_this()] {
+            if (const auto navigation = std::static_pointer_cast<NavigationController>(self.lock()))
+                bar->setHidden(navigation->barHidden_);
+        });
     layOut();
 }
 

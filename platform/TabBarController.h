@@ -5,7 +5,8 @@
 
 class TabBar;
 
-struct Tab {
+struct Tab
+{
     std::shared_ptr<ViewController> controller;
     QString title;
     Image image, selectedImage;

@@ -7,7 +7,7 @@
 #include <QTimer>
 
 namespace {
-constexpr qreal slop = 8;           // a finger that rests still trembles by this much
+constexpr qreal slop = 8;            // a finger that rests still trembles by this much
 constexpr qint64 velocitySpan = 100; // milliseconds that count for the speed at release
 } // namespace
 

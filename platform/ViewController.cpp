@@ -114,7 +114,8 @@ void ViewController::present(std::shared_ptr<ViewController> controller, bool an
     if (!animated)
         return arrived();
     next.view()->setTop(shownIn->height());
-    animate(slideSeconds, [&] { next.view()->setTop(0); }, std::move(arrived));
+    animate(
+        slideSeconds, [&] { next.view()->setTop(0); }, std::move(arrived));
 }
 
 void ViewController::dismiss(bool animated, std::function<void()> done)
@@ -141,7 +142,8 @@ void ViewController::dismiss(bool animated, std::function<void()> done)
     };
     if (!animated)
         return gone();
-    animate(slideSeconds, [&] { going->view()->setTop(going->view()->height()); }, std::move(gone));
+    animate(
+        slideSeconds, [&] { going->view()->setTop(going->view()->height()); }, std::move(gone));
 }
 
 void ViewController::adopt(ViewController &child)
@@ -185,8 +187,8 @@ bool ViewController::isLeft() const
 void ViewController::beginAppearance(bool appears, bool animated)
 {
     const Stage next = appears ? Stage::Coming : Stage::Going;
-    const bool idle = appears ? stage_ == Stage::Coming || stage_ == Stage::There
-                              : stage_ == Stage::Going || stage_ == Stage::Away;
+    const bool idle =
+        appears ? stage_ == Stage::Coming || stage_ == Stage::There : stage_ == Stage::Going || stage_ == Stage::Away;
     if (idle)
         return;
     view();

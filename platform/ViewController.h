@@ -9,7 +9,8 @@ class NavigationController;
 class TabBarController;
 
 /// What the bars around a screen show for it.
-struct NavigationItem {
+struct NavigationItem
+{
     std::shared_ptr<View> titleView;
     /// In place of the back button.
     std::vector<std::shared_ptr<View>> left;

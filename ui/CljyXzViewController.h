@@ -17,7 +17,8 @@ struct BusinessNotice
     std::function<void(BaseViewController &page)> agreed;
     /// In place of the title that goes with the style.
     QString title = {};
-    /// In place of the function id that goes with the style: cancelling an out-of-town booking is a business of its own.
+    /// In place of the function id that goes with the style: cancelling an out-of-town booking is a business of its
+    /// own.
     QString gnid = {};
 };
 
