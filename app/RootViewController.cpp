@@ -115,7 +115,6 @@ void RootViewController::showTimeOutGesture()
         showController(Overlay::Unlock);
         return NotificationCenter::shared().post("showverifytouchid");
     }
-    view()->window()->endEditing(); // no key may reach a field behind the lock
     removeTimeOutGesture();
     timeOutLock_ = make<Window>(lockLevel);
     timeOutLock_->setRootViewController(
@@ -162,7 +161,7 @@ void RootViewController::closeWhatLiesOverTabs()
 {
     closeAllPanels();
     removeTimeOutGesture();
-    // Sheets, pictures and toasts lie beside this controller's view.
+    // Pictures and toasts lie beside this controller's view.
     for (const auto views = view()->window()->subviews(); const auto &other : views)
         if (other != view())
             other->removeFromSuperview();

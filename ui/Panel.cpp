@@ -1,5 +1,6 @@
 #include "ui/Panel.h"
 
+#include "platform/ActionSheet.h"
 #include "platform/Animation.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
@@ -114,5 +115,8 @@ void closePanel(const View &inside, bool animated)
 void closeAllPanels()
 {
     for (const auto windows = Screen::main().windows(); const auto &window : windows)
-        closePanel(*window, false);
+        if (auto *sheet = dynamic_cast<ActionSheet *>(window.get()))
+            sheet->close();
+        else
+            closePanel(*window, false);
 }

@@ -28,5 +28,5 @@ void showPanel(const std::shared_ptr<View> &content, const PanelOptions &options
 
 /// Closes the panel that shows this view. Nothing where none does.
 void closePanel(const View &inside, bool animated = true);
-/// Closes all of them, unanswered.
+/// Closes all of them and action sheets, unanswered.
 void closeAllPanels();

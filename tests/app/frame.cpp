@@ -1,6 +1,7 @@
 #include "app/CrashRecord.h"
 #include "core/BaseServerUserinfoServices.h"
 #include "core/HTTPClientManager.h"
+#include "platform/ActionSheet.h"
 #include "platform/Documents.h"
 #include "platform/TabBarController.h"
 #include "tests/support/AppTest.h"
@@ -55,13 +56,15 @@ TEST_F(Frame, SaysOnceThatTheSessionIsLostAndLeadsToTheSignIn)
     for (const Loss &loss :
          {Loss{&Sandbox::expireSessions, "登录已过期"}, {&Sandbox::signInElsewhere, "其他设备上登录"}}) {
         signInWithPattern();
+        ActionSheet::show({}, {"0371-58858"}, {});
         (platform.get()->*loss.happen)();
         askForSomething();
         askForSomething();
         ASSERT_TRUE(person.waitFor(loss.message));
         person.doubleTap(Person::middleOf(*person.find("确定")));
         ASSERT_TRUE(person.waitUntilGone(loss.message)) << "the second request opened an alert of its own";
-        EXPECT_TRUE(asksForSignIn());
+        EXPECT_TRUE(person.waitUntil([&] { return asksForSignIn(); }));
+        EXPECT_TRUE(person.waitUntilGone("0371-58858"));
         EXPECT_FALSE(person.sees("功能建设中")) << "the second tap opened what lies below";
         EXPECT_TRUE(SecurityAuth::shared().userinfo.userinfo.xm.isEmpty());
     }

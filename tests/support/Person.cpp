@@ -39,7 +39,10 @@ View *search(View &view, const Fits &fits)
 {
     if (view.isHidden() || view.alpha() < 0.05)
         return nullptr;
-    for (auto inner = view.subviews().rbegin(); inner != view.subviews().rend(); ++inner)
+    // Nobody sees, or taps, a thing where it stood before the screen was laid out.
+    view.layoutIfNeeded();
+    const auto views = view.subviews();
+    for (auto inner = views.rbegin(); inner != views.rend(); ++inner)
         if (View *found = search(**inner, fits))
             return found;
     return fits(view.readableText()) && isOnScreen(view) ? &view : nullptr;
