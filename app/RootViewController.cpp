@@ -2,33 +2,19 @@
 
 #include "app/BaseNotificationCenter.h"
 #include "core/SecurityAuth.h"
+#include "features/account/account.h"
 #include "features/home/home.h"
+#include "features/regions/regions.h"
 #include "features/signin/signin.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
 #include "platform/TabBarController.h"
 #include "platform/Window.h"
-#include "ui/BaseViewController.h"
 #include "ui/Panel.h"
 #include "ui/Toast.h"
 
 namespace {
-
-/// Stands in a tab whose feature is still to come.
-class LaterScreen : public BaseViewController
-{
-public:
-    explicit LaterScreen(const QString &title) { setTitle(title); }
-
-protected:
-    void viewDidLoad() override { showBlankViewWithMessage(*view(), "功能建设中"); }
-};
-
-std::shared_ptr<ViewController> later(const QString &title)
-{
-    return make<LaterScreen>(title);
-}
 
 Tab tab(const QString &title, const QString &picture, std::shared_ptr<ViewController> screen)
 {
@@ -75,9 +61,9 @@ void RootViewController::setupTabbarController()
         tabs_->removeFromParent();
     tabs_ = make<TabBarController>(std::vector{
         tab("首页", "home", makeHomepageViewController()),
-        tab("指南", "directory", later("指南")),
+        tab("指南", "directory", makeDirectoryViewController()),
         tab("推荐", "hot", makeHotMessageViewController()),
-        tab("我的", "user", later("我的")),
+        tab("我的", "user", makeUserViewController()),
     });
     tabs_->setViewFrame(view()->bounds());
     view()->insertSubview(tabs_->view(), 0);

@@ -72,6 +72,12 @@ TabBarController *ViewController::tabBarController() const
     return nullptr;
 }
 
+void ViewController::open(std::shared_ptr<ViewController> next)
+{
+    if (auto *navigation = navigationController(); navigation && isInFront())
+        navigation->push(std::move(next));
+}
+
 void ViewController::back()
 {
     NavigationController *navigation = navigationController();

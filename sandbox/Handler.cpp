@@ -10,7 +10,8 @@ static QHash<QString, const Handler *> &table()
 
 Handler::Handler(const QString &path, Function function, Access who) : answer(std::move(function)), access(who)
 {
-    Q_ASSERT_X(!table().contains(path), "sandbox", qPrintable("two handlers for " + path));
+    if (table().contains(path))
+        qFatal("two handlers for %s", qPrintable(path));
     table().insert(path, this);
 }
 

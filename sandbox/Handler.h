@@ -58,6 +58,14 @@ struct Call
     }
     QString text(const char *field) const { return json::text(data[QLatin1StringView(field)]); }
 
+    // The part of a list that the ticket's page and size ask for. Pages count from 1; 0 is the first too.
+    template<class T>
+    QList<T> paged(const QList<T> &all) const
+    {
+        const int size = ticket["size"].toString().toInt(), page = qMax(1, ticket["page"].toString().toInt());
+        return size > 0 ? all.mid(qsizetype(page - 1) * size, size) : all;
+    }
+
     // Every SMS of this platform says 123456.
     bool hasSmsCode() const { return ticket["yzm"].toString() == u"123456"; }
 };
@@ -74,6 +82,7 @@ struct Answer
     Answer() = default;
     Answer(const QJsonValue &value) : data(value) {}
     Answer(const QJsonObject &value) : data(value) {}
+    Answer(const QJsonArray &value) : data(value) {}
     template<Record T>
     Answer(const T &record) : data(toJson(record))
     {

@@ -14,8 +14,26 @@ public:
     void setBackToHome(bool shown);
     virtual bool beginsBusinesses() const { return false; }
 
-protected:
     void makeToast(const QString &text);
     void makeToastActivity(const QString &text = "加载中...");
     void hideToastActivity();
+
+    /// Takes the answer to a request for which a person has to wait: covers the screen until it is here, toasts a
+    /// failure, and runs `then` after a success, with the data if it wants any.
+    ///
+    ///     request<OutletService>(param, awaited([this](const Outlets &outlets) { ... }));
+    template<class Then>
+    auto awaited(Then then, const QString &text = "加载中...")
+    {
+        makeToastActivity(text);
+        return whileOpen([this, then = std::move(then)](const auto &reply) mutable {
+            hideToastActivity();
+            if (!reply.ok())
+                return makeToast(reply.message);
+            if constexpr (std::invocable<Then &>)
+                then();
+            else
+                then(reply.data);
+        });
+    }
 };

@@ -1,18 +1,24 @@
 #include "features/home/HomepageViewController.h"
 
-#include "features/home/BusinessChecks.h"
+#include "features/account/account.h"
+#include "features/binding/binding.h"
+#include "features/exam_booking/exam_booking.h"
+#include "features/exam_info/exam_info.h"
 #include "features/home/HotArticleDetailController.h"
+#include "features/licence/licence.h"
+#include "features/payments/payments.h"
+#include "features/plate_choice/plate_choice.h"
+#include "features/progress/progress.h"
 #include "features/regions/regions.h"
+#include "features/vehicle_business/vehicle_business.h"
+#include "features/violations/violations.h"
 #include "platform/IconBadge.h"
 #include "platform/ImageView.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
-#include "platform/PhotoPicker.h"
 #include "platform/Screen.h"
 #include "platform/TableView.h"
-#include "ui/Alert.h"
-#include "ui/CljyXzViewController.h"
 #include "ui/Colors.h"
 #include "ui/RootContainer.h"
 #include "ui/Text.h"
@@ -20,29 +26,22 @@
 
 namespace {
 
-using Page = HomepageViewController;
-
 struct BusinessTile
 {
     QString title, image;
-    std::function<void(Page &)> open = {}; // a tile without any fills the last line
-    bool isPublic = false;                 // a guest may open it too
+    std::function<void(BaseViewController &)> open = {}; // a tile without any fills the last line
+    bool isPublic = false;                               // a guest may open it too
 };
-
-auto screen(const char *name)
-{
-    return [name](Page &) { notBuiltYet(name); };
-}
 
 /// The title is that of the screen where the vehicle is chosen.
 auto carBusiness(int style, const QString &title)
 {
-    return [=](Page &page) { page.handleCarBusiness(style, title); };
+    return [=](BaseViewController &page) { openVehicleBusiness(page, style, title); };
 }
 
 auto licenceBusiness(int style)
 {
-    return [style](Page &page) { page.handleLicenseBusiness(style); };
+    return [style](BaseViewController &page) { enterLicenceBusiness(page, style); };
 }
 
 struct Section
@@ -53,13 +52,13 @@ struct Section
 
 const QList<Section> businessArray = {
     {{},
-     {{"考试预约", "icon_11", &Page::enterApplyTest},
-      {"预选号牌", "icon_05", screen("CarNumPlaceController")},
-      {"违法处理", "icon_18", &Page::enterViolations},
-      {"罚款缴纳", "icon_16", screen("FinePaymentListViewController")}}},
+     {{"考试预约", "icon_11", enterExamBooking},
+      {"预选号牌", "icon_05", openPlateChoice},
+      {"违法处理", "icon_18", openViolationHandling},
+      {"罚款缴纳", "icon_16", openFines}}},
     {"机动车业务",
-     {{"预选号牌", "icon_05", screen("CarNumPlaceController")},
-      {"选号号段公布", "icon_19", screen("HdgbViewController"), true},
+     {{"预选号牌", "icon_05", openPlateChoice},
+      {"选号号段公布", "icon_19", openNumberSegments, true},
       {"补换号牌", "icon_02", carBusiness(1, "补换号牌")},
       {"补换行驶证", "icon_03", carBusiness(2, "补换行驶证")},
       {"补领合格标志", "icon_04", carBusiness(3, "补合格标志")},
@@ -67,8 +66,8 @@ const QList<Section> businessArray = {
       {"变更联系方式", "icon_23", carBusiness(17, "机动车变更联系方式")},
       {}}},
     {"驾驶证业务",
-     {{"考试预约", "icon_11", &Page::enterApplyTest},
-      {"考试信息公布", "icon_20", screen("ExamInfoViewController"), true},
+     {{"考试预约", "icon_11", enterExamBooking},
+      {"考试信息公布", "icon_20", openExamInfo, true},
       {"期满换证", "icon_07", licenceBusiness(8)},
       {"超龄换证", "icon_09", licenceBusiness(11)},
       {"损毁换证", "icon_10", licenceBusiness(10)},
@@ -76,8 +75,8 @@ const QList<Section> businessArray = {
       {"延期换证", "icon_12", licenceBusiness(12)},
       {"延期审验", "icon_14", licenceBusiness(13)},
       {"延期提交身体证明", "icon_15", licenceBusiness(14)},
-      {"变更联系方式", "icon_25", licenceBusiness(18)},
-      {"考试费缴纳", "icon_24", screen("ExamCostPaymentViewController")},
+      {"变更联系方式", "icon_25", changeLicenceContact},
+      {"考试费缴纳", "icon_24", openExamFees},
       {}}},
 };
 
@@ -173,9 +172,9 @@ void HomepageViewController::addBarButtonItems()
     if (isGuest())
         return;
     auto &right = navigationItem().right;
-    right = {barButton(Image::named("icon_schedule"), [] { notBuiltYet("BusinessProgressController"); })};
+    right = {barButton(Image::named("icon_schedule"), [this] { openProgress(*this); })};
     if (SecurityAuth::shared().userinfo.userinfo.dwsx == u"9")
-        right.push_back(barButton(Image::named("qr_code_scan"), [this] { enterQRCodeScanning(); }));
+        right.push_back(barButton(Image::named("qr_code_scan"), [this] { openScanner(*this); }));
     updateNavigationItem();
 }
 
@@ -290,84 +289,19 @@ void HomepageViewController::didSelectItem(const IndexPath &path)
         tile.open(*this);
 }
 
-// Ways into the businesses
-
-void HomepageViewController::enterApplyTest()
-{
-    makeToastActivity();
-    findExamEntry(whileOpen([this](const Reply<ExamEntry> &reply) {
-        hideToastActivity();
-        if (!reply.ok())
-            return makeToast(reply.message);
-        switch (reply.data.step) {
-        case ExamStep::EvaluatePastExams:
-            return notBuiltYet("ATJudgeViewController");
-        case ExamStep::ChooseCity:
-            return notBuiltYet("ATCityListViewController");
-        case ExamStep::ReadNotice:
-            return readNotice(5, reply.data.fzjg, "ATInfoViewController");
-        case ExamStep::SeeBookings:
-            return notBuiltYet("ATAUTOSucceedViewController");
-        case ExamStep::Nowhere:
-            return;
-        }
-    }));
-}
-
-void HomepageViewController::enterViolations()
-{
-    const bool hasCar = !SecurityAuth::shared().currentCarArray.isEmpty();
-    notBuiltYet(hasCar ? "DWIllegalCarViewController" : "AddCarController");
-}
-
-void HomepageViewController::handleCarBusiness(int /*style*/, const QString & /*title*/)
-{
-    const bool hasCar = !SecurityAuth::shared().currentCarArray.isEmpty();
-    notBuiltYet(hasCar ? "CljyCarsViewController" : "AddCarController");
-}
-
-void HomepageViewController::handleLicenseBusiness(int style)
-{
-    const SecurityAuth &session = SecurityAuth::shared();
-    if (!session.driverFlag)
-        return bindLicence();
-    const QString fzjg = session.driverData->fzjg;
-    makeToastActivity();
-    checkLicenceBusiness(style, fzjg, whileOpen([=, this](const Reply<Nothing> &reply) {
-                             hideToastActivity();
-                             if (!reply.ok())
-                                 return makeToast(reply.message);
-                             constexpr int contactChange = 18;
-                             readNotice(style, fzjg,
-                                        style == contactChange ? "ChangeLxfsViewController" : "YhsgViewController");
-                         }));
-}
-
-/// The business begins with the screen of this name once the notice of the office was agreed to.
-void HomepageViewController::readNotice(int style, const QString &fzjg, const char *firstScreen)
-{
-    navigationController()->push(make<CljyXzViewController>(BusinessNotice{
-        .businessStyle = style, .fzjg = fzjg, .agreed = [firstScreen](auto &) { notBuiltYet(firstScreen); }}));
-}
-
-void HomepageViewController::bindLicence()
-{
-    notBuiltYet("AddDriverController");
-}
+// Ways into the other screens
 
 void HomepageViewController::selectTile(InfoTile tile)
 {
     if (isGuest())
         return askToSignIn();
-    const auto &session = SecurityAuth::shared();
-    const qsizetype cars = session.currentCarArray.size();
     switch (tile) {
     case InfoTile::Cars:
-        return notBuiltYet(cars > 0 ? "HomeCarViewController" : "AddCarController");
+        return openHomeCars(*this);
     case InfoTile::Licence:
-        return session.driverFlag ? notBuiltYet("HomeDriverViewController") : bindLicence();
+        return SecurityAuth::shared().driverFlag ? notBuiltYet("HomeDriverViewController") : bindLicence(*this);
     case InfoTile::Violations:
-        return notBuiltYet(cars == 0 ? "AddCarController" : cars == 1 ? "CarDetailController" : "CarsViewController");
+        return openMyViolations(*this);
     case InfoTile::Messages:
         return notBuiltYet("MessageViewController");
     }
@@ -376,26 +310,18 @@ void HomepageViewController::selectTile(InfoTile tile)
 void HomepageViewController::openNews(const CMS_BannerListResult &item)
 {
     if (!item.xwlj.isEmpty())
-        navigationController()->push(make<HotArticleDetailController>(item.xwlj));
+        open(make<HotArticleDetailController>(item.xwlj));
 }
 
 void HomepageViewController::receiveMsgBusiness(const QString &title)
 {
     constexpr std::size_t guideTab = 1;
     if (title == u"期满换证")
-        handleLicenseBusiness(8);
+        enterLicenceBusiness(*this, 8);
     else if (title == u"违法处理")
-        enterViolations();
+        openViolationHandling(*this);
     else if (title == u"检验预约")
-        handleCarBusiness(4, title);
+        openVehicleBusiness(*this, 4, title);
     else if (title == u"业务指南")
         RootContainer::shared().selectTab(guideTab);
-}
-
-void HomepageViewController::enterQRCodeScanning()
-{
-    if (hasCamera())
-        notBuiltYet("QRCodeScanningViewController");
-    else
-        showAlert({.title = "温馨提示", .text = "请在《设置》中允许《畅途58858》使用相机"});
 }

@@ -16,13 +16,6 @@ public:
     /// Puts up the buttons that the signed-in account has.
     void addBarButtonItems();
 
-    // The ways into a business. Each leads to the binding of a vehicle or a licence where that is missing.
-    void enterApplyTest();
-    void enterViolations();
-    void handleCarBusiness(int style, const QString &title);
-    void handleLicenseBusiness(int style);
-    void bindLicence();
-
 protected:
     void viewDidLoad() override;
 
@@ -44,8 +37,6 @@ private:
     void selectTile(InfoTile tile);
     void openNews(const CMS_BannerListResult &item);
     void receiveMsgBusiness(const QString &title);
-    void enterQRCodeScanning();
-    void readNotice(int style, const QString &fzjg, const char *firstScreen);
 
     std::shared_ptr<HomeInfoView> homeInfoView_;
     std::shared_ptr<NewsScrollView> newsScrollView_;

@@ -2,7 +2,13 @@
 
 #include "features/regions/ProvinceViewController.h"
 #include "platform/NotificationCenter.h"
+#include "ui/LaterScreen.h"
 #include "ui/RootContainer.h"
+
+std::shared_ptr<ViewController> makeDirectoryViewController()
+{
+    return make<LaterScreen>("指南");
+}
 
 std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser)
 {

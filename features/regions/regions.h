@@ -7,6 +7,9 @@
 
 class ViewController;
 
+/// The second tab: the offices of the administration.
+std::shared_ptr<ViewController> makeDirectoryViewController();
+
 /// Has addresses looked up by the platform. The app's start calls it.
 void startMapKit();
 

@@ -1,5 +1,5 @@
-#include "sandbox/Garages.h"
 #include "sandbox/Handler.h"
+#include "sandbox/World.h"
 
 // Whether somebody may begin a business of his licence, or book an exam.
 namespace sandbox {
@@ -11,7 +11,7 @@ static Answer refused(const QString &why)
 
 static std::optional<drvsData> licenceOf(const Call &call)
 {
-    return call.state<Garages>().byUser.value(call.user).licence;
+    return call.state<World>().licenceOf(call.user);
 }
 
 // Open to whoever has been reminded of it.

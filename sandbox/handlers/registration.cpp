@@ -1,5 +1,5 @@
-#include "sandbox/Accounts.h"
 #include "sandbox/Handler.h"
+#include "sandbox/World.h"
 
 namespace sandbox {
 
@@ -28,7 +28,7 @@ static Answer wrongCode()
 static Answer beginRegistration(Call &call)
 {
     const QString number = call.text("sfzmhm");
-    if (call.state<Accounts>().byId.contains(number))
+    if (call.state<World>().accounts.contains(number))
         return Answer::refusal("B100003", "该身份证明号码已注册");
     if (call.text("password1") != call.text("password2"))
         return Answer::refusal("B100004", "两次输入的密码不一致");
@@ -69,13 +69,13 @@ static Answer finishRegistration(Call &call)
     if (!call.hasSmsCode())
         return wrongCode();
     const Account account = begun.take(call.visitor);
-    call.state<Accounts>().byId[account.record.sfzmhm] = account;
+    call.state<World>().accounts[account.record.sfzmhm] = account;
     return {};
 }
 
 static const Account *namedAccount(Call &call)
 {
-    const auto &accounts = call.state<Accounts>().byId;
+    const auto &accounts = call.state<World>().accounts;
     const auto account = accounts.constFind(call.text("yhdh"));
     return account != accounts.cend() && account->record.xm == call.text("xm") ? &*account : nullptr;
 }
@@ -110,7 +110,7 @@ static Answer savePassword(Call &call)
     const auto recovery = call.state<Recoveries>().begun.take(call.visitor);
     if (!recovery.proven)
         return Answer::refusal("B100009", "请先验证手机号码");
-    call.state<Accounts>().byId[recovery.user].password = call.text("password1");
+    call.state<World>().accounts[recovery.user].password = call.text("password1");
     return {};
 }
 

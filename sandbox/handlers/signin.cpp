@@ -1,39 +1,11 @@
-#include "sandbox/Accounts.h"
+#include "sandbox/Drawings.h"
 #include "sandbox/Handler.h"
 #include "sandbox/Sessions.h"
+#include "sandbox/World.h"
 
-#include <QtCore/QBuffer>
-#include <QtGui/QImage>
 #include <QtGui/QPainter>
 
 namespace sandbox {
-
-static Account sampleAccount(const QString &number, const QString &name, const QString &phone)
-{
-    return {.password = "Qiro2024",
-            .record = {.csmc = "江苏省 南京市",
-                       .sfzmhm = number,
-                       .xm = name,
-                       .sjhm = phone,
-                       .fzjg = "苏A",
-                       .sfzmmc = "A",
-                       .yhlx = "1",
-                       .dzyx = "someone@example.com",
-                       .yjdz = "南京市玄武区中山东路1号",
-                       .dwsx = "9",
-                       .zt = "A",
-                       .gxsj = "2024-03-05 09:30:00",
-                       .zcsj = "2021-06-18 14:05:00",
-                       .yzbm = "210000"}};
-}
-
-Accounts::Accounts()
-{
-    for (const Account &account : {sampleAccount("320106198511234023", "李小雨", "13800138000"),
-                                   sampleAccount("110101199003078515", "王建国", "13900139000"),
-                                   sampleAccount("440305199208152312", "陈晓明", "13700137000")})
-        byId[account.record.sfzmhm] = account;
-}
 
 // Digits as on a pocket calculator, a little askew. Segments: top, upper right, lower right, bottom, lower left,
 // upper left, middle.
@@ -62,11 +34,7 @@ static QByteArray drawCode(const QString &code)
         painter.restore();
     }
     painter.end();
-
-    QByteArray png;
-    QBuffer buffer(&png);
-    image.save(&buffer, "PNG");
-    return png;
+    return png(image);
 }
 
 static Answer captcha(Call &call)
@@ -88,7 +56,7 @@ static Answer login(Call &call)
     constexpr int failuresBeforeCaptcha = 3;
     const QString user = call.ticket["username"].toString();
     const QString password = QUrl::fromPercentEncoding(call.ticket["password"].toString().toUtf8());
-    auto &accounts = call.state<Accounts>().byId;
+    auto &accounts = call.state<World>().accounts;
     const auto account = accounts.find(user);
     if (account != accounts.end() && account->failures >= failuresBeforeCaptcha && !provesToBeHuman(call))
         return Answer::refusal("B100002", "验证码错误");
@@ -115,7 +83,7 @@ static Answer logout(Call &call)
 
 static Answer basicInformation(Call &call)
 {
-    return call.state<Accounts>().byId[call.user].record;
+    return call.state<World>().accounts[call.user].record;
 }
 
 static const Handler handlers[] = {

@@ -1,9 +1,9 @@
-#include "sandbox/Accounts.h"
 #include "core/BaseServerUserinfoServices.h"
 #include "core/RememberMe.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "features/signin/signin.h"
 #include "platform/Documents.h"
+#include "sandbox/World.h"
 #include "tests/support/PlatformTest.h"
 
 using namespace std::chrono_literals;
@@ -41,7 +41,7 @@ sandbox::Answer picture()
 TEST_F(Accounts, APasswordTravelsEncodedAndIsKeptAsTyped)
 {
     const QString typed = "a&b+c d%密~";
-    platform->state<sandbox::Accounts>().byId[user].password = typed;
+    platform->state<sandbox::World>().accounts[user].password = typed;
     ASSERT_TRUE(enter({user, typed, " "}).ok());
     const auto sent = platform->last("/ssoProxy/login").ticket;
     EXPECT_EQ(sent["password"], "a%26b%2Bc%20d%25%E5%AF%86~");

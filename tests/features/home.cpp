@@ -11,7 +11,6 @@
 #include "platform/TabBarController.h"
 #include "platform/WebView.h"
 #include "platform/Window.h"
-#include "sandbox/Garages.h"
 #include "tests/support/Person.h"
 #include "tests/support/PlatformTest.h"
 #include "tests/support/QuietFrame.h"
@@ -92,7 +91,7 @@ TEST_F(Home, ShowsWhatTheUserHas)
     MessageDBManager::sharedInstance().insertSingleMessageDataByEty(message("1"));
     enterAs(user);
     EXPECT_TRUE(person.waitFor(firstNews));
-    for (const auto number : {"4", "3", "2", "1"}) // vehicles, points, violations, messages
+    for (const auto number : {"4", "3", "6", "1"}) // vehicles, points, violations, messages
         EXPECT_TRUE(reads(person, number)) << number;
     EXPECT_EQ(iconBadge(), 1);
 
@@ -112,6 +111,7 @@ TEST_F(Home, ShowsWhatTheUserHas)
 
 TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
 {
+    // What can be read after a tap: the title of the screen, or the name of one that is still to come.
     struct Way
     {
         const char *tile, *withAll, *withNothing;
@@ -138,7 +138,8 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         enterAs(hasAll ? user : otherUser);
         for (const Way &way : ways) {
             ASSERT_TRUE(person.tap(way.tile)) << way.tile;
-            EXPECT_TRUE(person.sees(QString("：") + (hasAll ? way.withAll : way.withNothing))) << way.tile;
+            EXPECT_TRUE(person.waitFor(hasAll ? way.withAll : way.withNothing)) << way.tile;
+            homepage->navigationController()->popToRoot(false);
         }
     }
     for (const auto tile : {"期满换证", "延期审验", "变更联系方式"}) {

@@ -1,0 +1,25 @@
+// The user's vehicles and licence: bound, seen, unbound, their contact details. What other rooms and features may use.
+#pragma once
+
+#include <QString>
+
+class BaseViewController;
+
+/// Where the home page's tile leads: each vehicle as a card; or to binding the first one.
+void openHomeCars(BaseViewController &from);
+
+/// The personal centre's lists. Without anything in them they begin with binding.
+void openMyCars(BaseViewController &from);
+void openMyDrivers(BaseViewController &from);
+
+/// Binds a vehicle for a business that needs one, and goes on with that business. The title is that of the screen where
+/// the business has its vehicle chosen.
+void bindCarFor(BaseViewController &from, int businessStyle, const QString &title);
+void bindLicence(BaseViewController &from);
+
+/// Asks whether the licence's contact details may be changed, then leads through the notice to their form. Without a
+/// licence it leads to binding one.
+void changeLicenceContact(BaseViewController &from);
+
+/// Which transport unit the user drives for.
+void openBindingUnits(BaseViewController &from);

@@ -1,0 +1,8 @@
+#include "features/delivery/delivery.h"
+
+#include "ui/Toast.h"
+
+void openAddresses(BaseViewController &)
+{
+    notBuiltYet("SelectDzglViewController");
+}

@@ -1,0 +1,22 @@
+#include "features/exam_booking/ExamManager.h"
+
+namespace {
+
+struct KSYYGetCityListService : Service<"/ydyy/getyycity", ExamCheckCityListData>
+{
+};
+struct YyInitYyQueryService : Service<"/yy/initYyQuery", ExamCheckResultData>
+{
+};
+
+} // namespace
+
+void ExamManager::getKSYYCityList(Answer<ExamCheckCityListData> result)
+{
+    request<KSYYGetCityListService>(Ticket{}, std::move(result));
+}
+
+void ExamManager::examInitCheck(Answer<ExamCheckResultData> result)
+{
+    request<YyInitYyQueryService>(BaseParam{}, Ticket{.gnid = "2016"}, std::move(result));
+}

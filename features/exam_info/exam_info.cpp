@@ -1,0 +1,8 @@
+#include "features/exam_info/exam_info.h"
+
+#include "ui/Toast.h"
+
+void openExamInfo(BaseViewController &)
+{
+    notBuiltYet("ExamInfoViewController");
+}

@@ -1,0 +1,7 @@
+// Published exam plans, sites, routes and examiners. What other rooms and features may use.
+#pragma once
+
+class BaseViewController;
+
+/// For guests too.
+void openExamInfo(BaseViewController &from);

@@ -1,0 +1,23 @@
+#include "features/payments/payments.h"
+
+#include "ui/Toast.h"
+
+void openFines(BaseViewController &)
+{
+    notBuiltYet("FinePaymentListViewController");
+}
+
+void openExamFees(BaseViewController &)
+{
+    notBuiltYet("ExamCostPaymentViewController");
+}
+
+void openPayment(BaseViewController &, const QString & /*url*/)
+{
+    notBuiltYet("PaymentWebViewController");
+}
+
+void authoriseIdentity(const QString & /*info*/, std::function<void(const QString &, const QString &)>)
+{
+    notBuiltYet("AlipayManager");
+}

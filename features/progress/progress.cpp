@@ -1,0 +1,8 @@
+#include "features/progress/progress.h"
+
+#include "ui/Toast.h"
+
+void openProgress(BaseViewController &)
+{
+    notBuiltYet("BusinessProgressController");
+}

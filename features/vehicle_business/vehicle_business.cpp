@@ -1,0 +1,12 @@
+#include "features/vehicle_business/vehicle_business.h"
+
+#include "core/SecurityAuth.h"
+#include "features/binding/binding.h"
+#include "ui/Toast.h"
+
+void openVehicleBusiness(BaseViewController &from, int businessStyle, const QString &title)
+{
+    if (SecurityAuth::shared().currentCarArray.isEmpty())
+        return bindCarFor(from, businessStyle, title);
+    notBuiltYet("CljyCarsViewController");
+}

@@ -1,0 +1,31 @@
+#include "features/violations/violations.h"
+
+#include "core/SecurityAuth.h"
+#include "features/binding/binding.h"
+#include "ui/Toast.h"
+
+void openViolationHandling(BaseViewController &from)
+{
+    constexpr int violationHandling = 15;
+    if (SecurityAuth::shared().currentCarArray.isEmpty())
+        return bindCarFor(from, violationHandling, "违法处理");
+    notBuiltYet("DWIllegalCarViewController");
+}
+
+void openMyViolations(BaseViewController &from)
+{
+    const auto cars = SecurityAuth::shared().currentCarArray.size();
+    if (cars == 0)
+        return openHomeCars(from);
+    notBuiltYet(cars == 1 ? "CarDetailController" : "CarsViewController");
+}
+
+void openDecision(BaseViewController &, const QString & /*ddh*/, const QString & /*jdsbh*/)
+{
+    notBuiltYet("DecisionbookViewController");
+}
+
+void openOutlets(BaseViewController &, Outlets, const QString & /*fzjg*/)
+{
+    notBuiltYet("BankOutletsViewController");
+}

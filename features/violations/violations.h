@@ -1,0 +1,19 @@
+// Violations: looked up, handled online, decided. What other rooms and features may use.
+#pragma once
+
+#include <QString>
+
+class BaseViewController;
+
+/// Handling begins with the choice of a vehicle; without any bound, with binding one.
+void openViolationHandling(BaseViewController &from);
+
+/// The violations of the user's vehicles; of the only one at once.
+void openMyViolations(BaseViewController &from);
+
+/// The penalty decision of a handling order.
+void openDecision(BaseViewController &from, const QString &ddh, const QString &jdsbh);
+
+enum class Outlets { Handling, Bank };
+/// Where a violation is handled, or a fine paid, in person. An empty office is the user's own.
+void openOutlets(BaseViewController &from, Outlets kind, const QString &fzjg);

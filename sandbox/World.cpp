@@ -1,0 +1,268 @@
+#include "sandbox/World.h"
+
+namespace sandbox {
+
+QString day(int daysFromNow)
+{
+    return QDate::currentDate().addDays(daysFromNow).toString("yyyy-MM-dd");
+}
+
+QString serial(int number, int digits)
+{
+    return QString::number(number).rightJustified(digits, '0');
+}
+
+namespace {
+
+const QString everything = "320106198511234023", nothing = "110101199003078515", oneVehicle = "440305199208152312";
+// They have a vehicle or a licence, and no account yet.
+const QString newDriver = "320102199201011236", newOwner = "320104198807152468";
+
+Account account(const QString &number, const QString &name, const QString &phone)
+{
+    return {.password = "Qiro2024",
+            .record = {.csmc = "江苏省 南京市",
+                       .sfzmhm = number,
+                       .xm = name,
+                       .sjhm = phone,
+                       .fzjg = "苏A",
+                       .sfzmmc = "A",
+                       .yhlx = "1",
+                       .dzyx = "someone@example.com",
+                       .yjdz = "南京市玄武区中山东路1号",
+                       .dwsx = "9",
+                       .zt = "A",
+                       .gxsj = "2024-03-05 09:30:00",
+                       .zcsj = "2021-06-18 14:05:00",
+                       .yzbm = "210000"}};
+}
+
+const Contact home{"13800138000", "someone@example.com", "南京市玄武区中山东路1号", "210000"};
+
+struct Registration
+{
+    const char *plate, *kind, *kindName, *holder, *owner;
+    int inspectedUntil; // in days from now
+    const char *certificate, *engine;
+};
+
+constexpr Registration registrations[] = {
+    {"苏A8Q66D", "02", "小型汽车", "320106198511234023", "李小雨", 52, "320012345678", "A12345"},
+    {"苏AD12345", "52", "小型新能源汽车", "320106198511234023", "李小雨", 611, "320023456789", "B23456"},
+    {"苏A5K73", "07", "普通摩托车", "320106198511234023", "李小雨", -40, "320034567890", "C34567"},
+    {"苏E7W208", "02", "小型汽车", "320502195603127419", "李建平", 203, "320045678901", "D45678"},
+    {"苏A66B08", "02", "小型汽车", "320106198511234023", "李小雨", 330, "320056789012", "E56789"},
+    {"苏A20N18", "02", "小型汽车", "110101199003078515", "王建国", 120, "320067890123", "F67890"},
+    {"粤BD66888", "52", "小型新能源汽车", "440305199208152312", "陈晓明", 611, "440012345678", "G78901"},
+    {"苏A1C888", "02", "小型汽车", "320104198807152468", "周子涵", 400, "320078901234", "H89012"},
+};
+
+// Overdue, due within the coming three months, or far off.
+int urgency(int daysLeft)
+{
+    return daysLeft < 0 ? 2 : daysLeft <= 90 ? 1 : 0;
+}
+
+Vehicle vehicle(const Registration &from, int number)
+{
+    const int inspection = urgency(from.inspectedUntil);
+    const QString plate = from.plate;
+    Vehicle made{.record = {.hpzl = from.kind,
+                            .hpzlStr = from.kindName,
+                            .hphm = plate,
+                            .dbsl = QString::number(inspection == 1),
+                            .yqsl = QString::number(inspection == 2),
+                            .ztStr = inspection == 2 ? "逾期未检验" : "正常",
+                            .yxqz = day(from.inspectedUntil),
+                            .xszt = "A",
+                            .fzjg = plate.first(2),
+                            .xh = "320100" + serial(number, 8),
+                            .qzbfqz = "2099-12-31",
+                            .syr = from.owner},
+                 .holder = from.holder,
+                 .certificate = from.certificate,
+                 .engine = from.engine,
+                 .contact = home};
+    if (inspection > 0)
+        made.record.serviceMessage = {
+            {.ywlx = "1002", .ywlxmc = "检验预约", .ywzt = QString::number(inspection), .blywmc = "检验预约"}};
+    return made;
+}
+
+Licence licence(const QString &number, const QString &name, const QString &file, int points)
+{
+    return {.record = {.sfzmhm = number,
+                       .ljjf = QString::number(points),
+                       .dbsl = "1",
+                       .yqsl = "0",
+                       .xszt = "A",
+                       .serviceMessages = {{.ywlx = "2009", .ywlxmc = "期满换证", .ywzt = "1", .blywmc = "期满换证"}},
+                       .yxqz = day(75),
+                       .syrq = day(410),
+                       .syyxqz = day(410),
+                       .gxsj = day(0) + " 06:30:00",
+                       .zjcx = "C1",
+                       .qfrq = day(128),
+                       .ztStr = "正常",
+                       .dabh = file,
+                       .fzjg = "苏A"},
+            .name = name,
+            .contact = home};
+}
+
+std::deque<Violation> sampleViolations()
+{
+    const QString mine = "苏A8Q66D", green = "苏AD12345";
+    return {
+        {"3201001000000001", mine, day(-200) + " 08:12:00", "中山东路与太平北路路口", "违反禁止标线指示的", 100, 1,
+         "苏A", Violation::Paid},
+        {"3201001000000002", mine, day(-75) + " 19:40:00", "龙蟠中路", "机动车违反规定停放、临时停车的", 150, 0, "苏A",
+         Violation::Decided},
+        {"3201001000000003", green, day(-60) + " 07:55:00", "内环东线隧道", "机动车不在机动车道内行驶的", 100, 0, "苏A",
+         Violation::Decided},
+        {"3201001000000004", mine, day(-31) + " 17:26:00", "汉中门大街与虎踞路路口",
+         "驾驶机动车违反道路交通信号灯通行的", 200, 6},
+        {"3201001000000005", mine, day(-24) + " 09:03:00", "应天大街高架", "驾驶机动车超过规定时速10%以上未达20%的",
+         150, 3},
+        {"3201001000000006", mine, day(-18) + " 12:30:00", "建宁路", "不按规定使用导向车道的", 100, 2},
+        {"3201001000000007", mine, day(-9) + " 21:14:00", "长江大桥北接线", "机动车违反禁止标线指示的", 100, 1},
+        {"3205001000000008", mine, day(-6) + " 15:48:00", "沪宁高速公路苏州段", "非紧急情况下在应急车道行驶的", 200, 6,
+         "苏E", Violation::Recorded, true},
+        {"3201001000000009", green, day(-3) + " 18:05:00", "北京东路", "机动车违反规定停放、临时停车的", 150, 0},
+        {"4403001000000010", "粤BD66888", day(-12) + " 10:20:00", "深南大道", "驾驶机动车违反道路交通信号灯通行的", 200,
+         6, "粤B"},
+    };
+}
+
+QList<Office> sampleOffices()
+{
+    const QString daily = "周一至周五 9:00-17:00";
+    return {
+        {"南京市车辆管理所",
+         "秦淮区大明路131号",
+         "025-84422001 025-84422002",
+         daily,
+         "机动车登记、驾驶证换领",
+         "118.8123,31.9987",
+         "苏A",
+         {"0401", "0402", "0403"}},
+        {"玄武交警大队违法处理窗口",
+         "玄武区珠江路455号",
+         "025-83362110",
+         daily,
+         "违法处理",
+         "118.7969,32.0552",
+         "苏A",
+         {"0401"}},
+        {"鼓楼交警大队违法处理窗口",
+         "鼓楼区定淮门大街8号",
+         "025-86201110",
+         daily,
+         "违法处理",
+         "118.7451,32.0598",
+         "苏A",
+         {"0401"}},
+        {"工商银行新街口支行",
+         "秦淮区汉中路1号",
+         "025-84718888",
+         daily,
+         "罚款代收",
+         "118.7784,32.0415",
+         "苏A",
+         {"0406"}},
+        {"农业银行鼓楼支行", "鼓楼区中山北路28号", {}, daily, "罚款代收", {}, "苏A", {"0406"}},
+        {"江宁机动车检测站",
+         "江宁区将军大道66号",
+         "025-52121188/13605170000",
+         "每日 8:00-17:30",
+         "机动车检验",
+         "118.8402,31.9310",
+         "苏A",
+         {"0405"}},
+        {"苏州市车辆管理所",
+         "吴中区东吴南路1号",
+         "0512-65225661",
+         daily,
+         "机动车登记、驾驶证换领、违法处理",
+         "120.6318,31.2472",
+         "苏E",
+         {"0401", "0402"}},
+    };
+}
+
+} // namespace
+
+World::World() : violations(sampleViolations()), offices(sampleOffices())
+{
+    accounts[everything] = account(everything, "李小雨", "13800138000");
+    accounts[nothing] = account(nothing, "王建国", "13900139000");
+    accounts[oneVehicle] = account(oneVehicle, "陈晓明", "13700137000");
+
+    for (const Registration &registration : registrations)
+        vehicles[registration.plate] = vehicle(registration, int(vehicles.size()) + 1);
+    licences[everything] = licence(everything, "李小雨", "320100123456", 3);
+    licences[nothing] = licence(nothing, "王建国", "320100234567", 0);
+    licences[oneVehicle] = licence(oneVehicle, "陈晓明", "440300345678", 9);
+    licences[newDriver] = licence(newDriver, "赵明月", "320100456789", 0);
+
+    accounts[everything].plates = {"苏A8Q66D", "苏AD12345", "苏A5K73", "苏E7W208"};
+    accounts[oneVehicle].plates = {"粤BD66888"};
+    accounts[everything].hasLicence = accounts[oneVehicle].hasLicence = true;
+    for (Violation &violation : violations)
+        if (violation.state != Violation::Recorded) {
+            violation.driver = everything;
+            violation.decision = "3201" + violation.number.right(11);
+            violation.decidedAt = day(-20) + " 10:00:00";
+        }
+}
+
+QList<vehsData> World::vehiclesOf(const QString &user) const
+{
+    QList<vehsData> bound;
+    for (const QString &plate : accounts.value(user).plates) {
+        const Vehicle &vehicle = *vehicles.find(plate);
+        bound.append(vehicle.record);
+        bound.last().owner = vehicle.holder == user ? "1" : "0";
+    }
+    return bound;
+}
+
+std::optional<drvsData> World::licenceOf(const QString &user) const
+{
+    return accounts.value(user).hasLicence ? std::optional(licences.value(user).record) : std::nullopt;
+}
+
+QList<Violation *> World::violationsOf(const QString &plate, Violation::State state)
+{
+    QList<Violation *> found;
+    for (Violation &violation : violations)
+        if (violation.plate == plate && violation.state == state)
+            found.append(&violation);
+    return found;
+}
+
+Violation *World::violation(const QString &number)
+{
+    const auto found = std::ranges::find(violations, number, &Violation::number);
+    return found == violations.end() ? nullptr : &*found;
+}
+
+void World::decide(Violation &violation, const QString &driver)
+{
+    violation.state = Violation::Decided;
+    violation.driver = driver;
+    violation.decision = "3201" + violation.number.right(11);
+    violation.decidedAt = QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss");
+    QString &points = licences[driver].record.ljjf;
+    points = QString::number(points.toInt() + violation.points);
+}
+
+QString World::orderPage(Order order, const QString &provinceUrl)
+{
+    order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
+    const QString page = provinceUrl + "pay/page?ddh=" + order.number;
+    orders[order.number] = std::move(order);
+    return page;
+}
+
+} // namespace sandbox

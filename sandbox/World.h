@@ -1,0 +1,108 @@
+#pragma once
+
+#include "core/SessionRecords.h"
+
+#include <deque>
+
+// What the administration knows, once for all handlers. Each count and list on a screen follows from these records, so
+// a fine that is paid is gone everywhere.
+namespace sandbox {
+
+struct Account
+{
+    QString password;
+    BaseUserLoginResultDataUserInfo record;
+    int failures = 0; // sign-ins refused in a row
+
+    // What is bound to it.
+    QStringList plates;
+    bool hasLicence = false;
+};
+
+struct Contact
+{
+    QString phone, mail, address, postcode;
+};
+
+struct Vehicle
+{
+    vehsData record;
+    QString holder;      // identity number of its owner
+    QString certificate; // number of its registration certificate
+    QString engine;      // the last six characters of its engine number
+    Contact contact;
+};
+
+struct Licence
+{
+    drvsData record;
+    QString name;
+    Contact contact;
+};
+
+struct Violation
+{
+    enum State { Recorded, Decided, Paid };
+
+    QString number;
+    QString plate;
+    QString time, place, act;
+    int fine = 0, points = 0; // in yuan
+    QString office = "苏A";
+    State state = Recorded;
+    bool onlyAtCounter = false;
+    // Once somebody has taken the responsibility:
+    QString decision = {}, driver = {}, decidedAt = {};
+};
+
+struct Office
+{
+    QString name, address, phones, hours, services;
+    QString position; // "longitude,latitude", or empty
+    QString office = "苏A";
+    QStringList businesses; // the codes of what is dealt with there
+};
+
+class World;
+
+// Something to pay. All orders are paid on the same page, which then tells whoever made the order.
+struct Order
+{
+    QString number, user, title;
+    int yuan = 0;
+    bool isPaid = false;
+    std::function<void(World &world)> paid = {};
+};
+
+class World
+{
+public:
+    World();
+
+    QMap<QString, Account> accounts;  // by identity number; the password of all: Qiro2024
+    QMap<QString, Vehicle> vehicles;  // by plate; some are bound to nobody
+    QMap<QString, Licence> licences;  // by identity number
+    std::deque<Violation> violations; // the oldest first
+    QList<Office> offices;
+    QMap<QString, Order> orders; // by number
+
+    // What the account has bound, in the order of binding.
+    QList<vehsData> vehiclesOf(const QString &user) const;
+    std::optional<drvsData> licenceOf(const QString &user) const;
+
+    QList<Violation *> violationsOf(const QString &plate, Violation::State state);
+    Violation *violation(const QString &number);
+    // A penalty decision against the driver, who gets the points.
+    void decide(Violation &violation, const QString &driver);
+
+    // The address of the page on which the order is paid.
+    QString orderPage(Order order, const QString &provinceUrl);
+
+private:
+    int lastNumber = 0;
+};
+
+QString day(int daysFromNow);
+QString serial(int number, int digits); // with leading zeros
+
+} // namespace sandbox

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "platform/NavigationController.h"
+#include "platform/WebView.h"
+#include "platform/Window.h"
+#include "sandbox/World.h"
+#include "tests/support/Person.h"
+#include "tests/support/PlatformTest.h"
+#include "tests/support/QuietFrame.h"
+#include "ui/BaseViewController.h"
+
+/// Somebody signed in, with the phone in hand and a feature to open: enter its front door with go(), or put one screen
+/// there with open(). The first screen of the stack, "首页", stands for the home page.
+struct ScreenTest : PlatformTest
+{
+    QuietFrame frame;
+    const Person person;
+    std::shared_ptr<Window> window;
+    sandbox::World &world = platform->state<sandbox::World>();
+
+    ~ScreenTest() override
+    {
+        WebView::standIn({});
+        setTimerSpeed(1);
+        SecurityAuth::shared().becomeGuest();
+        if (window)
+            window->hide();
+    }
+
+    /// Signs in and knows what the home page would have loaded.
+    void enterAs(const QString &who)
+    {
+        ASSERT_TRUE(signIn(who, password).ok());
+        know(who);
+    }
+    void enter() { enterAs(user); }
+
+    /// What the home page brings after a change.
+    void know(const QString &who) const
+    {
+        SecurityAuth &session = SecurityAuth::shared();
+        session.currentCarArray.clear();
+        for (const vehsData &vehicle : world.vehiclesOf(who))
+            session.currentCarArray.append(std::make_shared<vehsData>(vehicle));
+        const auto licence = world.licenceOf(who);
+        session.setDriverData(licence ? std::make_shared<drvsData>(*licence) : nullptr);
+    }
+
+    NavigationController &stack()
+    {
+        if (!window) {
+            const auto home = make<BaseViewController>();
+            home->setTitle("首页");
+            window = make<Window>();
+            window->setRootViewController(make<NavigationController>(home));
+            window->makeKeyAndVisible();
+        }
+        return static_cast<NavigationController &>(*window->rootViewController());
+    }
+    ViewController &top() { return stack().top(); }
+
+    void open(const std::shared_ptr<ViewController> &screen) { stack().push(screen, false); }
+
+    /// Enters by a front door, such as go(openFines).
+    template<class Door, class... Arguments>
+    void go(Door door, const Arguments &...arguments)
+    {
+        door(static_cast<BaseViewController &>(stack().top()), arguments...);
+    }
+
+    /// Reads a business notice to its end and agrees to it.
+    void agreeToNotice()
+    {
+        ASSERT_TRUE(person.waitFor("阅读并同意"));
+        ASSERT_TRUE(person.waitUntil([this] { return person.find("阅读并同意")->readableText() == u"阅读并同意"; }));
+        person.tap("阅读并同意");
+    }
+    /// To be called before a notice opens: its pages are there at once, and its half minute passes quickly.
+    void readQuickly() const
+    {
+        WebView::standIn([](const QUrl &) { return std::optional<QString>("须知"); });
+        setTimerSpeed(300);
+    }
+};
