@@ -2,6 +2,11 @@
 
 #include "ui/Toast.h"
 
+void openVouchers(BaseViewController &, const QList<IllegalOrderHistoryData> &)
+{
+    notBuiltYet("VoucherViewController");
+}
+
 void openFines(BaseViewController &)
 {
     notBuiltYet("FinePaymentListViewController");
