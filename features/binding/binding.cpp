@@ -66,3 +66,8 @@ void openBindingUnits(BaseViewController &)
 {
     notBuiltYet("BindingUnitViewController");
 }
+
+void openScoreDetail(BaseViewController &, const QList<DriveLicenseVioResult> &)
+{
+    notBuiltYet("ScoreDetailViewController");
+}

@@ -1,9 +1,11 @@
 // The user's vehicles and licence: bound, seen, unbound, their contact details. What other rooms and features may use.
 #pragma once
 
+#include <QList>
 #include <QString>
 
 class BaseViewController;
+struct DriveLicenseVioResult;
 
 /// Where the home page's tile leads: each vehicle as a card; or to binding the first one.
 void openHomeCars(BaseViewController &from);
@@ -23,3 +25,6 @@ void changeLicenceContact(BaseViewController &from);
 
 /// Which transport unit the user drives for.
 void openBindingUnits(BaseViewController &from);
+
+/// What stands behind the licence's points, as a line of cards.
+void openScoreDetail(BaseViewController &from, const QList<DriveLicenseVioResult> &violations);

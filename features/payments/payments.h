@@ -34,8 +34,8 @@ void openVouchers(BaseViewController &from, const QList<IllegalOrderHistoryData>
 void openFines(BaseViewController &from);
 void openExamFees(BaseViewController &from);
 
-/// Opens the payment page that the server named, or says that the address is none. When the payment ends, the first screen
-/// from the root that waits for one shows again and hears of it.
+/// Opens the payment page that the server named, or says that the address is none. When the payment ends, the first
+/// screen from the root that waits for one shows again and hears of it.
 void openPayment(BaseViewController &from, const QString &url);
 
 /// Has the outside payment app say who the user is. It answers a code, or an error's text.

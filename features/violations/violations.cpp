@@ -1,8 +1,14 @@
 #include "features/violations/violations.h"
 
-#include "core/SecurityAuth.h"
 #include "features/binding/binding.h"
+#include "features/violations/DriverIllegalsManager.h"
 #include "ui/Toast.h"
+
+void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result)
+{
+    constexpr int all = 10000;
+    DriverIllegalsManager::shared().driverIllegal(0, all, std::move(result));
+}
 
 void openViolationHandling(BaseViewController &from)
 {

@@ -1,9 +1,22 @@
 // Violations: looked up, handled online, decided. What other rooms and features may use.
 #pragma once
 
-#include <QString>
+#include "core/BaseServer.h"
 
 class BaseViewController;
+
+/// A violation that counts on the driving licence.
+struct DriveLicenseVioResult
+{
+    QString hphm, wfsj, wfdz, wfms;
+    QString fkje, wfjfs;
+    QString jkbj; // "0": not paid yet
+    QString clsj, cjbj, wfbh;
+};
+BOOST_DESCRIBE_STRUCT(DriveLicenseVioResult, (), (hphm, wfsj, wfdz, wfms, fkje, wfjfs, jkbj, clsj, cjbj, wfbh))
+
+/// All violations of the signed-in user's licence.
+void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result);
 
 /// Handling begins with the choice of a vehicle; without any bound, with binding one.
 void openViolationHandling(BaseViewController &from);
