@@ -1,6 +1,7 @@
 #include "features/signin/signin.h"
 #include "core/RememberMe.h"
 #include "features/regions/regions.h"
+#include "platform/AppLifecycle.h"
 #include "platform/NavigationController.h"
 #include "platform/OpenUrl.h"
 #include "platform/Screen.h"
@@ -120,6 +121,29 @@ TEST_F(SignIn, AsksForAPictureCodeAfterThreeFailures)
         person.press(Qt::Key_Backspace);
     tryPassword(password);
     EXPECT_TRUE(isLetIn());
+}
+
+TEST_F(SignIn, ShowsThePictureCodeAsSoonAsThePlatformWantsIt)
+{
+    open();
+    fillIn("苏军字第1234", "请输入身份证明号码");
+    platform->refuse("/ssoProxy/login", "B100002", "验证码错误");
+    tryPassword(password);
+    EXPECT_TRUE(person.waitFor("请输入验证码"));
+    EXPECT_EQ(platform->last("/ssoProxy/login").ticket["username"], "苏军字第1234");
+}
+
+TEST_F(SignIn, EndsWhenThePhoneWasPutAwayForLong)
+{
+    open();
+    fillIn(user, "请输入身份证明号码");
+    platform->delay("/ssoProxy/login", std::chrono::milliseconds(300));
+    tryPassword(password);
+    AppLifecycle::enterBackground();
+    AppLifecycle::enterForeground(lockAfterSeconds);
+    EXPECT_TRUE(person.waitUntilGone("登录中..."));
+    EXPECT_TRUE(frame.asked.isEmpty());
+    EXPECT_FALSE(SecurityAuth::shared().loginFlag);
 }
 
 TEST_F(SignIn, SendsOldVersionsToTheNewOne)
