@@ -258,6 +258,22 @@ TEST_F(Home, KeepsTheLastSummaryOverStartsWithoutANewOne)
     }
 }
 
+TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
+{
+    const Person person;
+    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    ASSERT_TRUE(signIn(user, password).ok());
+    open();
+    ASSERT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+    EXPECT_FALSE(knowsBindings());
+    platform->allow(summaryPath);
+    ASSERT_TRUE(person.waitFor("是否重新加载"));
+    person.look("home_unknown");
+    person.tap("确定");
+    EXPECT_TRUE(person.waitUntil([] { return SecurityAuth::shared().knowsBindings; }));
+    EXPECT_TRUE(knowsBindings());
+}
+
 TEST_F(Home, ShowsTheNewsOfTheCityChosenLast)
 {
     const Person person;

@@ -177,6 +177,9 @@ TEST_F(SignIn, OffersTheAccountsOfThisPhone)
     EXPECT_TRUE(RememberMe::keyChainByKey("qiropassword").isNull()) << "the stored user was forgotten";
     EXPECT_EQ(RememberMe::getAccountHistoryList().size(), 3);
     person.look("signin_history_deleted");
+    EXPECT_FALSE(person.sees("出行事，掌上办"));
+    tapEndOf("110101********109X");
+    EXPECT_TRUE(person.waitFor("出行事，掌上办")) << "there is room for it again";
 
     ASSERT_TRUE(person.tap("110101********8515"));
     EXPECT_TRUE(person.waitUntilGone("440305********2312"));
