@@ -12,6 +12,7 @@
 #include "platform/AppLifecycle.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
+#include "platform/Timer.h"
 #include "platform/WebView.h"
 #include "platform/Window.h"
 #include "ui/Alert.h"
@@ -20,6 +21,16 @@
 
 namespace {
 const QString deviceInfoSent = "qiro_key_deviceinfo_sent";
+
+void uploadDeviceInfoOnce(const std::optional<Coordinate> &place)
+{
+    if (RememberMe::getBoolFromRememberMeByKey(deviceInfoSent))
+        return;
+    CommonManager::shared().uploadDeviceInfo(place, [](const Reply<Nothing> &reply) {
+        if (reply.ok())
+            RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+    });
+}
 
 void showQuestion(const PageQuestion &question)
 {
@@ -44,7 +55,7 @@ void AppDelegate::start()
     uploadEarlierCrash();
     startMapKit();
     BaseNotificationCenter::instanceController().start();
-    uploadDeviceInfoOnce();
+    locatePhone();
     configAutoLogin();
     followLifecycle();
     WebView::onQuestion(showQuestion);
@@ -82,14 +93,12 @@ void AppDelegate::uploadEarlierCrash()
     });
 }
 
-void AppDelegate::uploadDeviceInfoOnce()
+/// Lists of offices and stations find the place at the location service. The first frames come before it.
+void AppDelegate::locatePhone()
 {
-    if (RememberMe::getBoolFromRememberMeByKey(deviceInfoSent))
-        return;
-    locate([](const Fix &fix) {
-        CommonManager::shared().uploadDeviceInfo(fix.position, [](const Reply<Nothing> &reply) {
-            if (reply.ok())
-                RememberMe::setBoolRemembermeWithValue(true, deviceInfoSent);
+    runLater(1, [] {
+        BaiduLocationManager::shareLocation().getLocation([](const std::optional<Address> &address, const QString &) {
+            uploadDeviceInfoOnce(address ? std::optional(address->location) : std::nullopt);
         });
     });
 }

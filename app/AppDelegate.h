@@ -16,7 +16,7 @@ public:
 private:
     void configAutoLogin();
     void uploadEarlierCrash();
-    void uploadDeviceInfoOnce();
+    void locatePhone();
     void followLifecycle();
 
     std::shared_ptr<Window> window_;

@@ -55,11 +55,11 @@ bool BaseBuffer::saveClass(const QString &name, const QJsonArray &records)
     return saved;
 }
 
-QJsonArray BaseBuffer::readClass(const QString &name)
+std::optional<QJsonArray> BaseBuffer::readClass(const QString &name)
 {
     const auto answer = database().run("SELECT records FROM answers WHERE class = ?", {name});
     const auto text = answer.rows.isEmpty() ? std::nullopt : unseal(answer.rows[0][0].toByteArray(), localKey());
-    return text ? QJsonDocument::fromJson(*text).array() : QJsonArray();
+    return text ? std::optional(QJsonDocument::fromJson(*text).array()) : std::nullopt;
 }
 
 bool BaseBuffer::isClassExpired(const QString &name) const

@@ -4,7 +4,8 @@
 #include "core/Json.h"
 
 // The last answers of the server, so that a screen has something to show before the next one arrives, or without a
-// network. Each user has a database; in it the latest answer of each record class, in the server's order.
+// network. Each user has a database; in it the latest answer of each record class, in the server's order. Where answers
+// differ by more than their class, as from office to office, each scope has its own.
 class BaseBuffer
 {
 public:
@@ -13,29 +14,30 @@ public:
     // From now on the cache is this user's.
     void resetDBHelperName(const QString &userId);
 
-    // Replaces what was filed for the class, and marks it fresh.
+    // Replaces what was filed for the class, and marks it fresh. An empty list is an answer like any other.
     template<Record T>
-    static bool save(const T &record)
+    static bool save(const T &record, const QString &scope = {})
     {
-        return sharedInstance().saveClass(className<T>(), {toJson(record)});
+        return sharedInstance().saveClass(className<T>(scope), {toJson(record)});
     }
-    // An empty list changes nothing.
     template<Record T>
-    static bool save(const QList<T> &records)
+    static bool save(const QList<T> &records, const QString &scope = {})
     {
-        return records.isEmpty() || sharedInstance().saveClass(className<T>(), json::write(records).toArray());
+        return sharedInstance().saveClass(className<T>(scope), json::write(records).toArray());
     }
 
+    // Nothing when no answer was kept.
     template<Record T>
-    static std::optional<T> getBufferData()
+    static std::optional<T> getBufferData(const QString &scope = {})
     {
-        const QJsonArray records = sharedInstance().readClass(className<T>());
-        return records.isEmpty() ? std::nullopt : std::optional(fromJson<T>(records.first()));
+        const auto records = sharedInstance().readClass(className<T>(scope));
+        return records && !records->isEmpty() ? std::optional(fromJson<T>(records->first())) : std::nullopt;
     }
     template<Record T>
-    static QList<T> getBufferDatas()
+    static std::optional<QList<T>> getBufferDatas(const QString &scope = {})
     {
-        return fromJson<QList<T>>(sharedInstance().readClass(className<T>()));
+        const auto records = sharedInstance().readClass(className<T>(scope));
+        return records ? std::optional(fromJson<QList<T>>(*records)) : std::nullopt;
     }
 
     // Never while there is no network; else unless the class was saved and not marked since.
@@ -57,9 +59,10 @@ public:
 
 private:
     template<class T>
-    static QString className()
+    static QString className(const QString &scope = {})
     {
-        return QMetaType::fromType<T>().name();
+        const QString name = QMetaType::fromType<T>().name();
+        return scope.isEmpty() ? name : name + '/' + scope;
     }
 
     static QString nameFor(const QString &userId);
@@ -68,7 +71,7 @@ private:
     QString expiryKey() const;
 
     bool saveClass(const QString &name, const QJsonArray &records);
-    QJsonArray readClass(const QString &name);
+    std::optional<QJsonArray> readClass(const QString &name);
     bool isClassExpired(const QString &name) const;
     void setClassExpired(const QString &name, bool expired);
 

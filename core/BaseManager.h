@@ -2,6 +2,7 @@
 
 #include "core/BaseBuffer.h"
 #include "core/BaseServer.h"
+#include "core/Text.h"
 #include "platform/Timer.h"
 
 // A feature's manager: one instance, one method a request, no state between them.
@@ -20,13 +21,13 @@ public:
 
 // What the response cache keeps of an earlier answer; without any, no answer comes.
 template<class Data>
-void answerFromCache(Answer<Data> answer)
+void answerFromCache(Answer<Data> answer, const QString &scope = {})
 {
     std::optional<Data> kept;
-    if constexpr (!json::isA<Data, QList>)
-        kept = BaseBuffer::getBufferData<Data>();
-    else if (auto records = BaseBuffer::getBufferDatas<typename Data::value_type>(); !records.isEmpty())
-        kept = std::move(records);
+    if constexpr (json::isA<Data, QList>)
+        kept = BaseBuffer::getBufferDatas<typename Data::value_type>(scope);
+    else
+        kept = BaseBuffer::getBufferData<Data>(scope);
     if (kept)
         runLater(0, [answer = std::move(answer),
                      reply = Reply<Data>{.data = std::move(*kept), .codeIndex = ResultCodeList::Success}] {
@@ -34,35 +35,53 @@ void answerFromCache(Answer<Data> answer)
         });
 }
 
+// False when the answer brings no such data.
+template<class Data>
+bool readData(const QJsonObject &answer, Data &data)
+{
+    return json::read(answer["data"], data);
+}
+template<class Row>
+bool readData(const QJsonObject &answer, ListPage<Row> &page)
+{
+    json::read(answer["totalCount"], page.totalCount);
+    return json::read(answer["data"], page.data);
+}
+
 // Posts an envelope (a Ticket, as a rule) to the service.
 template<class S, Envelope Entity>
 void request(const Entity &entity, Answer<typename S::Data> answer)
 {
     using Data = typename S::Data;
+    BaseServer::Request sent{.path = S::path,
+                             .host = SecurityAuth::shared().host(S::host),
+                             .ticket = toJson(entity),
+                             .startsSession = S::startsSession,
+                             .wantsPicture = std::same_as<Data, Picture>};
+    QString cacheScope;
+    if constexpr (std::same_as<Entity, BaseTicket>) {
+        if (isValid(entity.host))
+            sent.host = withSlash(entity.host);
+        sent.files = entity.files;
+        cacheScope = entity.cacheScope;
+    }
     if constexpr (S::isBuffered)
         if (!entity.loadCache.isNull())
-            return answerFromCache<Data>(std::move(answer));
+            return answerFromCache<Data>(std::move(answer), cacheScope);
 
-    BaseServer::Request sent{.path = S::path, .ticket = toJson(entity), .startsSession = S::startsSession};
-    if constexpr (std::same_as<Entity, BaseTicket>) {
-        sent.host = entity.host;
-        sent.files = entity.files;
-    }
-    if (sent.host.isEmpty())
-        sent.host = SecurityAuth::shared().host(S::host);
-    sent.wantsPicture = std::same_as<Data, Picture>;
-
-    BaseServer::post(sent, [answer = std::move(answer)](const BaseServer::ServerAnswer &got) {
+    BaseServer::post(sent, [answer = std::move(answer), cacheScope](const BaseServer::ServerAnswer &got) {
         if (!answer)
             return;
         Reply<Data> reply = BaseServer::replyTo<Data>(got.outcome);
         if constexpr (std::same_as<Data, Picture>) {
             reply = reply.ok() ? BaseServer::pictureReply(got.body) : reply;
         } else if constexpr (!std::same_as<Data, Nothing>) {
-            const bool hasData = json::read(got.json.value(QLatin1StringView(S::dataKey)), reply.data);
+            const bool hasData = readData(got.json, reply.data);
+            if (reply.ok() && !hasData && (S::needsData || !json::saysNothing(got.json["data"])))
+                reply = BaseServer::replyTo<Data>(BaseServer::fixedReply(ResultCodeList::UnknownData));
             if constexpr (S::isBuffered)
                 if (reply.ok() && hasData && got.isCurrent)
-                    BaseBuffer::save(reply.data);
+                    BaseBuffer::save(reply.data, cacheScope);
         }
         answer(reply);
     });
@@ -92,10 +111,12 @@ void fetch(const QString &url, const Query &query, Answer<T> answer)
         if constexpr (std::same_as<T, Picture>) {
             answer(BaseServer::pictureReply(*body));
         } else {
-            const auto json = QJsonDocument::fromJson(*body);
+            T data{};
+            const auto sent = json::parse(*body);
+            const bool isRead = sent && json::read(*sent, data);
             auto reply = BaseServer::replyTo<T>(
-                BaseServer::fixedReply(json.isNull() ? ResultCodeList::UnknownData : ResultCodeList::Success));
-            json::read(json.isArray() ? QJsonValue(json.array()) : QJsonValue(json.object()), reply.data);
+                BaseServer::fixedReply(isRead ? ResultCodeList::Success : ResultCodeList::UnknownData));
+            reply.data = std::move(data);
             answer(reply);
         }
     });

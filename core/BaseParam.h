@@ -25,6 +25,7 @@ struct BaseTicket
 
     // For the road, not for the server:
     QString host;           // this server instead of the service's own
+    QString cacheScope;     // what a cached answer is good for, such as an office; another scope has another answer
     QList<FileBlock> files; // pictures that travel with the request
 };
 BOOST_DESCRIBE_STRUCT(BaseTicket, (),

@@ -13,9 +13,10 @@ using namespace ResultCodeList;
 // Who asked, so that a late answer is not taken for his successor's.
 struct Asker
 {
-    int generation = SecurityAuth::shared().generation();
+    int generation = SecurityAuth::shared().generation(), arrivals = SecurityAuth::shared().arrivals();
     QString username = SecurityAuth::shared().username;
 
+    bool isStillComing() const { return arrivals == SecurityAuth::shared().arrivals(); }
     bool hasSameSession() const { return generation == SecurityAuth::shared().generation(); }
     bool isGone() const { return !username.isEmpty() && username != SecurityAuth::shared().username; }
 };
@@ -43,17 +44,19 @@ static void followSession(const HttpAnswer &answer, bool startsSession)
 {
     SecurityAuth &session = SecurityAuth::shared();
     if (startsSession && !answer.sessionId.isEmpty())
-        session.startSession(answer.sessionId);
-    else if (!answer.sessionId.isEmpty())
+        return session.startSession(answer.sessionId); // a mark beside it means the session before
+    if (!answer.sessionId.isEmpty())
         session.setSessionId(answer.sessionId);
     if (answer.sessionExpired)
         session.clearSession();
 }
 
-static bool losesSignIn(const BaseServer::ServerAnswer &got, const HttpAnswer &answer)
+static bool losesSignIn(const BaseServer::Request &request, const BaseServer::ServerAnswer &got,
+                        const HttpAnswer &answer)
 {
     const int index = got.outcome.codeIndex;
-    return index == SessionExpired || index == SignedInElsewhere || (answer.sessionExpired && index != Success);
+    const bool isMarked = answer.sessionExpired && !request.startsSession;
+    return index == SessionExpired || index == SignedInElsewhere || (isMarked && index != Success);
 }
 
 static void announceLostSignIn(const QString &path, int codeIndex)
@@ -79,11 +82,13 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
     HTTPClientManager::shared().post(url, encodeRequest(packet, keys), [=, asker = Asker()](const auto &answer) {
         if (!answer)
             return completed({.outcome = fixedReply(TransportFailure)});
+        if (request.startsSession && !asker.isStillComing())
+            return completed(lostSignIn());
         ServerAnswer got = read(request, answer->body, keys);
         const bool current = got.isCurrent = asker.hasSameSession();
         if (current || request.startsSession)
             followSession(*answer, request.startsSession);
-        const bool lost = losesSignIn(got, *answer);
+        const bool lost = losesSignIn(request, got, *answer);
         if (lost && current)
             announceLostSignIn(request.path, got.outcome.codeIndex);
         if (lost || asker.isGone())

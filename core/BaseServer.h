@@ -24,9 +24,9 @@ struct Service
     using Data = DataType;
     static constexpr const char *path = servicePath.text;
     static constexpr Host host = module;
-    static constexpr const char *dataKey = "data"; // the answer's member that becomes Reply::data
-    static constexpr bool startsSession = false;   // a sign-in: its answer's session counts whatever came before
-    static constexpr bool isBuffered = false;      // the data of its successful answers goes to the response cache
+    static constexpr bool needsData = false;     // a success without data is a failure, not one with nothing in it
+    static constexpr bool startsSession = false; // a sign-in: its answer's session counts whatever came before
+    static constexpr bool isBuffered = false;    // the data of its successful answers goes to the response cache
 };
 
 // A ticket with loadCache is answered from the cache, or not at all: ask first with it and then without.
@@ -34,6 +34,16 @@ template<Path servicePath, class DataType, Host module = Host::Session>
 struct BufferService : Service<servicePath, DataType, module>
 {
     static constexpr bool isBuffered = true;
+};
+
+// One page of a list whose length the platform tells beside it:
+//
+//     struct YygetKsgbListService : Service<"/yy/getKsgbList", ListPage<ExamPlan>, Host::ExamPlan> {};
+template<class Row>
+struct ListPage
+{
+    QList<Row> data;
+    int totalCount = 0; // of all pages together
 };
 
 // A picture from the platform. With nothing that decodes there is no picture: the reply is then a failure.

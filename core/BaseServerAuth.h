@@ -15,5 +15,5 @@ BOOST_DESCRIBE_STRUCT(BaseUserLoginParam, (), (username, password, usertype, app
 
 struct BaseServerAuth : Service<"/ssoProxy/login", BaseUserLoginResultData, Host::National>
 {
-    static constexpr bool startsSession = true;
+    static constexpr bool needsData = true, startsSession = true;
 };

@@ -8,7 +8,7 @@
 #include <QtNetwork/QNetworkReply>
 
 // More than any answer needs, and less than would hurt a phone.
-static constexpr qint64 longestAnswer = 64 << 20;
+static constexpr qint64 longestAnswer = 8 << 20;
 
 HTTPClientManager &HTTPClientManager::shared()
 {
@@ -88,10 +88,14 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
     QNetworkRequest request(url);
     request.setTransferTimeout(int(timeout.count()));
     QNetworkReply *reply = start(request);
-    QObject::connect(reply, &QNetworkReply::downloadProgress, reply, [reply](qint64 received) {
-        if (received > longestAnswer)
-            reply->abort();
-    });
+    // A byte now and then is progress to the network, but not to somebody who waits.
+    QObject::connect(reply, &QNetworkReply::downloadProgress, reply,
+                     [reply, end = QDeadlineTimer(QDeadlineTimer::Forever), this](qint64 received) mutable {
+                         if (end.isForever())
+                             end.setRemainingTime(2 * timeout);
+                         if (received > longestAnswer || end.hasExpired())
+                             reply->abort();
+                     });
     QObject::connect(reply, &QNetworkReply::finished, &network, [this, reply, completed] {
         reply->deleteLater();
         const auto answer = answerOf(reply);

@@ -13,7 +13,8 @@ struct HttpAnswer
 class HTTPClientManager
 {
 public:
-    // Nothing when no answer came: no connection, no progress for 30 seconds, an HTTP error.
+    // Nothing when no answer came: no connection, no progress for 30 seconds, more than a minute
+    // from its first byte to its last, more than 8 MB, an HTTP error.
     using Completed = std::function<void(const std::optional<HttpAnswer> &)>;
 
     static HTTPClientManager &shared();

@@ -3,8 +3,36 @@
 #include <QtCore/QLocale>
 
 #include <cmath>
+#include <numeric>
 
 namespace json {
+
+// In texts and numbers; a list or record takes about as much room as ten of them.
+static int weight(const QJsonValue &value)
+{
+    constexpr int container = 10;
+    const auto withParts = [](const auto &parts) {
+        return std::accumulate(parts.begin(), parts.end(), container,
+                               [](int sum, const QJsonValue &part) { return sum + weight(part); });
+    };
+    return value.isArray() ? withParts(value.toArray()) : value.isObject() ? withParts(value.toObject()) : 1;
+}
+
+std::optional<QJsonValue> parse(const QByteArray &text)
+{
+    constexpr int heaviest = 100'000; // four times the longest list that the platform has, a thousand offices
+    const auto document = QJsonDocument::fromJson(text);
+    if (document.isNull())
+        return {};
+    const QJsonValue value = document.isArray() ? QJsonValue(document.array()) : QJsonValue(document.object());
+    return weight(value) <= heaviest ? std::optional(value) : std::nullopt;
+}
+
+bool saysNothing(const QJsonValue &value)
+{
+    return value.isNull() || value.isUndefined() || value == QJsonValue("") || value == QJsonValue(QJsonArray()) ||
+           value == QJsonValue(QJsonObject());
+}
 
 QString text(const QJsonValue &value)
 {

@@ -52,6 +52,12 @@ concept AnyJson = std::same_as<T, QJsonValue> || std::same_as<T, QJsonObject> ||
 template<class T>
 using Fields = boost::describe::describe_members<T, boost::describe::mod_public | boost::describe::mod_inherited>;
 
+// What a server sent. Nothing when it is no JSON, or more of it than a phone could show without a halt.
+std::optional<QJsonValue> parse(const QByteArray &text);
+
+// Servers write null, an empty text, list or object in place of data that they don't have.
+bool saysNothing(const QJsonValue &value);
+
 QString text(const QJsonValue &value); // null when the value is no text, number or truth value
 std::optional<double> number(const QJsonValue &value);
 std::optional<qint64> whole(const QJsonValue &value); // cuts fractions off

@@ -1,5 +1,7 @@
 #include "core/Packet.h"
 
+#include "core/Json.h"
+
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
@@ -167,16 +169,16 @@ QByteArray encodeAnswer(QJsonObject answer, const std::optional<KeyPair> &keys)
 
 std::optional<QJsonObject> decodeAnswer(const QByteArray &body, const KeyPair &keys)
 {
-    const auto document = QJsonDocument::fromJson(body);
-    if (!document.isObject())
+    const auto read = json::parse(body);
+    if (!read || !read->isObject())
         return {};
-    QJsonObject answer = document.object();
+    QJsonObject answer = read->toObject();
     if (answer.take("enciphered").toBool()) {
         const auto plain = decipher(QByteArray::fromBase64(answer["data"].toString().toLatin1()), keys);
-        const auto data = QJsonDocument::fromJson(plain.value_or(QByteArray())).array();
-        if (data.size() != 1)
+        const auto data = json::parse(plain.value_or(QByteArray()));
+        if (!data || data->toArray().size() != 1)
             return {};
-        answer["data"] = data.first();
+        answer["data"] = data->toArray().first();
     }
     return answer;
 }

@@ -77,6 +77,7 @@ void SecurityAuth::knowUser(const QString &user)
 
 void SecurityAuth::signIn(const QString &user, const QString &userPassword, const BaseUserLoginResultData &data)
 {
+    abandonSignIn();
     resetUserState();
     knowUser(user);
     BaseBuffer::sharedInstance().resetDBHelperName(user);
@@ -106,6 +107,7 @@ void SecurityAuth::clearSession()
 
 void SecurityAuth::becomeGuest()
 {
+    abandonSignIn();
     clearSession();
     resetUserState();
     sessionHost.clear();
@@ -127,13 +129,13 @@ void SecurityAuth::setTokenString(const QString &token)
 
 void SecurityAuth::setHostUrl(const QString &url)
 {
-    sessionHost = url;
+    sessionHost = isValid(url) ? withSlash(url) : QString("");
 }
 
 void SecurityAuth::setHost(const QString &url)
 {
     if (isValid(url))
-        sessionHost = withSlash(url);
+        setHostUrl(url);
 }
 
 QString SecurityAuth::host(Host module) const

@@ -14,7 +14,9 @@ struct UserState
     QString registerLocation; // the city where the account is registered
     BaseUserLoginResultData userinfo;
 
-    // As the last home summary brought them. All readers share these records.
+    // As the last home summary brought them. All readers share these records. Before the first one nobody knows what is
+    // bound, and a missing vehicle or licence means nothing.
+    bool knowsBindings = false;
     QList<std::shared_ptr<vehsData>> currentCarArray; // in the server's order
     bool driverFlag = false;                          // a licence is bound
     std::shared_ptr<drvsData> driverData;
@@ -56,8 +58,8 @@ public:
 
     // The base URL of the user's province, ending in "/".
     QString hostUrl() const { return sessionHost; }
-    void setHostUrl(const QString &url); // as given, the empty text included
-    void setHost(const QString &url);    // adds a missing "/"; a text that says nothing changes nothing
+    void setHostUrl(const QString &url); // the empty text too: no province then
+    void setHost(const QString &url);    // a text that says nothing changes nothing
 
     // A module without a host of its own uses the session's.
     QString host(Host module) const;
@@ -74,6 +76,11 @@ public:
     // Another number means another session: answers to the earlier one's requests no longer count.
     int generation() const { return sessions; }
 
+    // Another number: somebody has come in since, as a guest too, or whoever was about to has left. The answer to an
+    // earlier sign-in is nobody's then.
+    int arrivals() const { return comings; }
+    void abandonSignIn() { ++comings; }
+
     QString deviceID() const { return device; }
     QString usernameCK() const { return recipientKey; }
     QString pushToken;
@@ -89,5 +96,5 @@ private:
     QString id, sessionHost, device, recipientKey;
     QString owner; // the user under whom the session's id is stored
     KeyPair deviceKeys;
-    int sessions = 0;
+    int sessions = 0, comings = 0;
 };

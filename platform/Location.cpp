@@ -4,6 +4,11 @@
 
 #include <QGeoPositionInfoSource>
 
+double metresBetween(const Coordinate &one, const Coordinate &other)
+{
+    return QGeoCoordinate(one.latitude, one.longitude).distanceTo({other.latitude, other.longitude});
+}
+
 static constexpr int patience = 15000; // milliseconds for the first fix
 
 // Somebody at a desk may say where he wants to be: "32.05,118.78".

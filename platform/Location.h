@@ -6,6 +6,8 @@ struct Coordinate
     bool operator==(const Coordinate &) const = default;
 };
 
+double metresBetween(const Coordinate &one, const Coordinate &other); // as the crow flies
+
 struct Fix
 {
     std::optional<Coordinate> position; // none when the phone could not be located

@@ -18,6 +18,22 @@ struct NavigationItem
     bool hidesBack = false;
 };
 
+/// Questions that replace each other, as when another place, filter or page is chosen; see whileNewest().
+class Newest
+{
+public:
+    Newest() = default;
+    Newest(const Newest &) = delete;
+    Newest &operator=(const Newest &) = delete;
+
+    /// Nobody waits for the last one's answer any more.
+    void drop() { ++asked_; }
+
+private:
+    friend class ViewController;
+    int asked_ = 0;
+};
+
 /// One screen. Its view is built in viewDidLoad(), at the first use.
 class ViewController : public std::enable_shared_from_this<ViewController>
 {
@@ -89,6 +105,21 @@ public:
                             : std::nullopt;
             }
         };
+    }
+    /// The same for the answer to one of several questions: once the next one was wrapped with the same member of this
+    /// screen, it does nothing. So a late list never shows under the name of another place:
+    ///
+    ///     manager.news(city, whileNewest(news_, [this](const Reply<NewsList> &reply) { show(reply); }));
+    ///
+    /// What must happen with every answer, such as hiding an activity message, goes around it, in a whileOpen().
+    template<class Function>
+    auto whileNewest(Newest &questions, Function function)
+    {
+        return whileOpen(
+            [&questions, mine = ++questions.asked_, function = std::move(function)](auto &&...arguments) mutable {
+                if (mine == questions.asked_)
+                    function(std::forward<decltype(arguments)>(arguments)...);
+            });
     }
     /// Popped, dismissed or removed, perhaps while still sliding away.
     bool isLeft() const;

@@ -77,6 +77,7 @@ struct Answer
     QJsonValue data = QJsonValue::Undefined;
     QByteArray raw = {};      // instead of the JSON answer
     QString sessionId = {};   // a new session begins
+    bool endsSession = false; // the one that asked
     QJsonObject members = {}; // beside code, message and data
 
     Answer() = default;

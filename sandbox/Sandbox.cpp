@@ -162,6 +162,8 @@ private:
         QList<QByteArray> headers = {"Set-Cookie: " + call.visitor.toLatin1() + "; Path=" + basePath.toLatin1()};
         if (!answer.sessionId.isEmpty())
             headers += "mobileSessionId: " + answer.sessionId.toLatin1();
+        if (answer.endsSession)
+            headers += "mobileSidExpiredTag: true";
         if (answer.raw.startsWith('<'))
             headers += "Content-Type: text/html; charset=utf-8";
         return headers;

@@ -1,5 +1,7 @@
 #include "ui/CljyXzViewController.h"
 
+#include "platform/NavigationController.h"
+#include "platform/Window.h"
 #include "ui/Buttons.h"
 #include "ui/Text.h"
 
@@ -16,16 +18,28 @@ struct Business
 
 /// By style. A registration has no office yet: its notice comes from a request of its own.
 constexpr Business businesses[] = {
-    {"1001", "机动车选号业务须知"},         {"1002", "补换领号牌业务须知"}, {"1004", "补换领行驶证业务须知"},
-    {"1005", "补换领检验标志业务须知"},     {"1007", "检验预约业务须知"},   {"2016", "考试预约业务须知"},
-    {"2015", "取消考试预约业务须知"},       {"2021", "考试预约业务须知"},   {"2001", "期满换证业务须知"},
+    {"1001", "预选号牌业务须知"},           {"1002", "补换号牌业务须知"},   {"1004", "补换行驶证业务须知"},
+    {"1005", "补合格标志业务须知"},         {"1007", "检验预约业务须知"},   {"2016", "考试预约业务须知"},
+    {"2015", "取消预约业务须知"},           {"2021", "考试预约业务须知"},   {"2001", "期满换证业务须知"},
     {"2003", "遗失补证业务须知"},           {"2013", "损毁换证业务须知"},   {"2002", "超龄换证业务须知"},
     {"2004", "延期换证业务须知"},           {"2012", "延期审验业务须知"},   {"2006", "延期提交身体证明业务须知"},
-    {"3001", "违法处理业务须知"},           {"3002", "罚款缴纳业务须知"},   {"1011", "机动车变更联系方式业务须知"},
-    {"2011", "驾驶证变更联系方式业务须知"}, {"9020", "用户注册业务须知"},
+    {"3001", "电子监控处理业务规则"},       {"3002", "罚款缴纳业务须知"},   {"1011", "机动车变更联系方式业务须知"},
+    {"2011", "驾驶证变更联系方式业务须知"}, {"9020", "修改手机号业务须知"},
 };
 
+bool isInFront(ViewController &screen)
+{
+    const Window *window = screen.view()->window();
+    return window && &window->rootViewController()->frontmost() == &screen;
+}
+
 } // namespace
+
+void openNotice(ViewController &from, BusinessNotice notice)
+{
+    if (isInFront(from))
+        from.navigationController()->push(make<CljyXzViewController>(std::move(notice)));
+}
 
 CljyXzViewController::CljyXzViewController(BusinessNotice notice) : notice_(std::move(notice))
 {
@@ -73,7 +87,7 @@ void CljyXzViewController::show(const Reply<BusinessNotesModel> &reply)
     if (!reply.ok())
         return makeToast(reply.message);
     if (!isValid(reply.data.hdnr))
-        return makeToast("暂无业务须知");
+        return makeToast(businessStyle == registration ? "业务须知为空" : "暂无业务须知");
     page_->loadHtml(reply.data.hdnr);
 }
 

@@ -98,7 +98,8 @@ HomeInfoView::HomeInfoView(const QRectF &frame) : View(frame)
 
 void HomeInfoView::setCount(InfoTile tile, const QString &count)
 {
-    if (!isValid(count))
+    constexpr int mostDigits = 9; // more is no count
+    if (!isValid(count) || count.size() > mostDigits)
         return;
     InfoView &view = *tiles_[std::size_t(tile)];
     if (tile == InfoTile::Licence)

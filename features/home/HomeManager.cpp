@@ -1,5 +1,6 @@
 #include "features/home/HomeManager.h"
 
+#include "core/HTTPClientManager.h"
 #include "core/MessageDBManager.h"
 #include "ui/Text.h"
 
@@ -7,12 +8,11 @@ namespace {
 
 struct HomeInfoService : BufferService<"/userinfo/appindex", HomeInfoResultData>
 {
+    static constexpr bool needsData = true;
 };
 
-bool hasFreshSummary()
+bool hasSummary()
 {
-    if (BaseBuffer::isExpired<HomeInfoResultData>())
-        return false;
     const auto kept = BaseBuffer::getBufferData<HomeInfoResultData>();
     return kept && json::isSet(*kept);
 }
@@ -24,18 +24,17 @@ QString numberOr0(const QString &text)
 
 QString sum(const QList<std::shared_ptr<vehsData>> &vehicles, QString vehsData::*count)
 {
-    return QString::number(std::accumulate(vehicles.begin(), vehicles.end(), 0, [&](int total, const auto &vehicle) {
-        return total + integerValue((*vehicle).*count);
-    }));
+    return QString::number(
+        std::accumulate(vehicles.begin(), vehicles.end(), qint64(0),
+                        [&](qint64 total, const auto &vehicle) { return total + integerValue((*vehicle).*count); }));
 }
 
 } // namespace
 
 void HomeManager::home(bool needUpdate, Answer<HomeInfoResultData> result)
 {
-    if (needUpdate)
-        BaseBuffer::setExpired<HomeInfoResultData>(true);
-    if (hasFreshSummary())
+    const bool keptWillDo = !needUpdate || !HTTPClientManager::shared().isNetOnLine();
+    if (keptWillDo && hasSummary())
         answerFromCache(std::move(result));
     else
         request<HomeInfoService>(BaseParam{}, Ticket{.page = "0", .size = "0"}, std::move(result));

@@ -32,7 +32,7 @@ struct MyHomeModel
 class HomeManager : public BaseManager<HomeManager>
 {
 public:
-    /// The summary; an earlier one will do unless an update is needed, and without a network in any case.
+    /// The summary. The last one will do, however old, unless an update is needed; without a network it always will.
     void home(bool needUpdate, Answer<HomeInfoResultData> result);
     MyMessageModel messages();
 };

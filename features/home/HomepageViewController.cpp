@@ -187,7 +187,7 @@ void HomepageViewController::loadData()
     loadTopHotListData();
     if (isGuest())
         return;
-    loadHomeData(false); // at once, where the last answer is still good
+    loadHomeData(false); // at once, where there was an answer before
     loadHomeData(true);
 }
 
@@ -200,18 +200,24 @@ void HomepageViewController::headerRefreshing()
 
 void HomepageViewController::loadHomeData(bool needUpdate)
 {
-    HomeManager::shared().home(needUpdate, whileOpen([this](const Reply<HomeInfoResultData> &reply) {
-                                   businessCollectionView_->endRefresh();
-                                   if (reply.ok())
-                                       showSummary(reply.data);
-                                   else
-                                       makeToast(reply.message);
-                               }));
+    const auto answered = [this](const Reply<HomeInfoResultData> &reply) {
+        businessCollectionView_->endRefresh();
+        if (reply.ok())
+            showSummary(reply.data);
+        else
+            makeToast(reply.message);
+    };
+    // The kept summary shows although the next one has been asked for.
+    if (needUpdate)
+        HomeManager::shared().home(true, whileNewest(summary_, answered));
+    else
+        HomeManager::shared().home(false, whileOpen(answered));
 }
 
 void HomepageViewController::showSummary(const HomeInfoResultData &summary)
 {
     SecurityAuth &session = SecurityAuth::shared();
+    session.knowsBindings = true;
     session.currentCarArray = summary.vehs;
     session.setDriverData(summary.drvs);
 
@@ -235,7 +241,7 @@ void HomepageViewController::loadTopHotListData()
         SecurityAuth::shared().setHost(Host::HotMessage, LocalCitySelection::url());
     else
         SecurityAuth::shared().resetHost(Host::HotMessage);
-    HotMessageManager::shared().getTopHotMessageList(whileOpen([this](const Reply<NewsList> &reply) {
+    HotMessageManager::shared().getTopHotMessageList(whileNewest(topNews_, [this](const Reply<NewsList> &reply) {
         businessCollectionView_->endRefresh();
         if (!reply.ok())
             makeToast(reply.message);

@@ -66,21 +66,31 @@ void HotMessageViewController::viewDidLoad()
     cityButton_ = barButton(Image::named("city_down"), [this] { cityButtonPressed(); });
     cityButton_->setFont(systemFont(16));
     cityButton_->setImagePlace(ImagePlace::Right);
-    setNavButtonTitle("默认");
 
     articleView_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     articleView_->setSeparatorInset(0);
     articleView_->setSource(this);
     articleView_->onRefresh([this] { refreshData(); });
+    setNavButtonTitle("默认");
     articleView_->startRefresh();
 }
 
 void HotMessageViewController::setNavButtonTitle(const QString &city)
 {
+    // The news of one city never stand under the name of another.
+    if (cityButton_->title() != city)
+        showNews({});
     cityButton_->setTitle(city);
     cityButton_->sizeToFit();
     navigationItem().left = {cityButton_};
     updateNavigationItem();
+}
+
+void HotMessageViewController::showNews(const NewsList &news)
+{
+    articleArray_ = news;
+    hideBlankView(*articleView_);
+    articleView_->reloadData();
 }
 
 void HotMessageViewController::refreshData()
@@ -98,24 +108,19 @@ void HotMessageViewController::refreshData()
 
 void HotMessageViewController::loadNewData()
 {
-    HotMessageManager::shared().getHotMessageList(whileOpen([this](const Reply<NewsList> &reply) {
+    HotMessageManager::shared().getHotMessageList(whileNewest(place_, [this](const Reply<NewsList> &reply) {
         articleView_->endRefresh();
         if (!reply.ok())
             return makeToast(reply.message);
-        articleArray_ = reply.data;
-        if (articleArray_.isEmpty())
+        showNews(reply.data);
+        if (reply.data.isEmpty())
             showBlankViewWithMessage(*articleView_, "您好，暂无热门推荐。");
-        else
-            hideBlankView(*articleView_);
-        articleView_->reloadData();
     }));
 }
 
 void HotMessageViewController::cityButtonPressed()
 {
     const auto chosen = [this](const ProcityResultDataProvCity &region) {
-        if (region.ym.isEmpty())
-            return;
         SecurityAuth::shared().setHost(Host::HotMessage, region.ym);
         setNavButtonTitle(region.csmc);
         loadNewData();
@@ -133,7 +138,7 @@ void HotMessageViewController::showCity(const QString &city)
         return;
     setNavButtonTitle(city);
     RegionManager::shared().getCityByPosition(
-        city, whileOpen([this](const Reply<CityByPositionResultData> &reply) {
+        city, whileNewest(place_, [this](const Reply<CityByPositionResultData> &reply) {
             const bool hasServer = reply.ok() && !reply.data.ym.isEmpty() && !reply.data.fzjg.isEmpty();
             SecurityAuth &session = SecurityAuth::shared();
             session.setHost(Host::HotMessage, hasServer ? reply.data.ym : session.nationalUrl());

@@ -22,10 +22,12 @@ private:
     void refreshData();
     void loadNewData();
     void setNavButtonTitle(const QString &city);
+    void showNews(const NewsList &news);
     void cityButtonPressed();
     void showCity(const QString &city);
 
     std::shared_ptr<TableView> articleView_;
     std::shared_ptr<Button> cityButton_;
     NewsList articleArray_;
+    Newest place_; // whose news are asked for, its server or the news themselves
 };

@@ -13,6 +13,7 @@ constexpr qreal bandHeight = 20, dotsWidth = 60;
 
 /// All news stand in a row this many times; paging starts in the middle.
 constexpr int rounds = 100;
+constexpr int mostNews = 50; // which take four minutes to pass by
 
 class NewsScrollCell : public GridCell
 {
@@ -81,12 +82,12 @@ NewsScrollView::NewsScrollView(const QRectF &frame) : View(frame)
 
 void NewsScrollView::setNews(const NewsList &news)
 {
-    news_ = news;
-    pageControl_->setPages(int(news.size()));
+    news_ = news.first(qMin(news.size(), mostNews));
+    pageControl_->setPages(int(news_.size()));
     newsCollectionView_->reloadData();
     newsCollectionView_->layoutIfNeeded();
-    newsCollectionView_->setScrollEnabled(news.size() > 1);
-    standAt(rounds / 2 * int(news.size()), false);
+    newsCollectionView_->setScrollEnabled(news_.size() > 1);
+    standAt(rounds / 2 * int(news_.size()), false);
     showCurrentPage();
     addTimer();
 }

@@ -21,17 +21,29 @@ BaiduLocationManager &BaiduLocationManager::shareLocation()
 
 void BaiduLocationManager::getLocation(LocationReply reply)
 {
-    if (isLoadingGps)
+    if (!waiting.empty())
         return reply(current, "定位中");
-    isLoadingGps = true;
-    locate([this, reply = std::move(reply)](const Fix &fix) {
-        isLoadingGps = false;
-        if (!fix.position)
-            return reply({}, fix.denied ? allowLocating : "定位失败");
-        if (coordinateReceiver)
-            coordinateReceiver(*fix.position);
-        findAddress(*fix.position, reply);
-    });
+    awaitLocation(std::move(reply));
+}
+
+void BaiduLocationManager::awaitLocation(LocationReply reply)
+{
+    waiting.push_back(std::move(reply));
+    if (waiting.size() == 1)
+        locate([this](const Fix &fix) { located(fix); });
+}
+
+void BaiduLocationManager::located(const Fix &fix)
+{
+    const auto tellAll = [callers = std::exchange(waiting, {})](const auto &address, const QString &error) {
+        for (const LocationReply &caller : callers)
+            caller(address, error);
+    };
+    if (!fix.position)
+        return tellAll(std::nullopt, fix.denied ? allowLocating : "定位失败");
+    if (coordinateReceiver)
+        coordinateReceiver(*fix.position);
+    findAddress(*fix.position, tellAll);
 }
 
 void BaiduLocationManager::findAddress(const Coordinate &position, const LocationReply &reply)

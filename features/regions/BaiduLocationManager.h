@@ -16,6 +16,8 @@ public:
     /// Every caller is answered once. While the phone is being located for another caller the answer comes before this
     /// call returns: the last good address, and "定位中" as its error.
     void getLocation(LocationReply reply);
+    /// The same, but a caller who comes while the phone is being located waits for the new address.
+    void awaitLocation(LocationReply reply);
     /// The last good address.
     const std::optional<Address> &currentGeoResult() const { return current; }
 
@@ -26,9 +28,10 @@ public:
     static void showNavigation(const Coordinate &end);
 
 private:
+    void located(const Fix &fix);
     void findAddress(const Coordinate &position, const LocationReply &reply);
 
     std::optional<Address> current;
     std::function<void(const Coordinate &)> coordinateReceiver;
-    bool isLoadingGps = false;
+    std::vector<LocationReply> waiting; // while the phone is being located
 };

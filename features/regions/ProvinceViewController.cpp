@@ -46,7 +46,7 @@ void ProvinceViewController::loadLocation()
     provinceString.clear();
     loction = "正在定位...";
     table->reloadRows({{placeSection, 0}});
-    BaiduLocationManager::shareLocation().getLocation(whileOpen([this](const auto &address, const QString &error) {
+    BaiduLocationManager::shareLocation().awaitLocation(whileOpen([this](const auto &address, const QString &error) {
         place = error.isNull() ? Place::Found : Place::Failed;
         provinceString = error.isNull() ? address->province : QString();
         loction = error.isNull() ? address->city : error;
@@ -138,8 +138,6 @@ void ProvinceViewController::checkCityIsOpen()
         if (!reply.ok())
             return makeToast(reply.message);
         const CityByPositionResultData &city = reply.data;
-        if (!isValid(city.csmc) || !isValid(city.fzjg) || !isValid(city.ym))
-            return makeToast("当前平台未开通");
         choose({.fzjg = city.fzjg, .ym = city.ym, .csmc = city.csmc, .provinceName = provinceString});
     });
     RegionManager::shared().getCityByPosition(QString(loction).remove("市"), answered);

@@ -2,6 +2,9 @@
 
 #include "platform/NavigationController.h"
 #include "ui/DesignScale.h"
+#include "ui/Text.h"
+
+static const QString notOpenYet = "当前平台未开通";
 
 RegionListController::RegionListController(Chooser opened, Regions shown)
     : chooser(std::move(opened)), regions(std::move(shown))
@@ -45,6 +48,8 @@ void RegionListController::openRegion(const ProcityResultData &region)
             return choose({.fzjg = region.fzjg, .ym = region.ym, .csmc = region.csmc, .provinceName = ""});
         if (!reply.ok())
             return makeToast(reply.message);
+        if (reply.data.isEmpty())
+            return makeToast(notOpenYet);
         navigationController()->push(nextLevel(region, reply.data));
     });
     RegionManager::shared().cityList(region, answered);
@@ -52,6 +57,8 @@ void RegionListController::openRegion(const ProcityResultData &region)
 
 void RegionListController::choose(const ProcityResultDataProvCity &region)
 {
+    if (!isValid(region.csmc) || !isValid(region.fzjg) || !isValid(region.ym))
+        return makeToast(notOpenYet);
     chooser->chosen(region);
     close();
 }

@@ -25,6 +25,7 @@ protected:
     void openRegion(const ProcityResultData &region);
     /// The list of the parts. The last level has none.
     virtual std::shared_ptr<ViewController> nextLevel(const ProcityResultData &, const Regions &) { return nullptr; }
+    /// A region without an office or a server isn't open yet: says so, and the choice goes on.
     void choose(const ProcityResultDataProvCity &region);
     /// Goes back to the screen that opened the chooser.
     void close();

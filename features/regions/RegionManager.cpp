@@ -1,7 +1,5 @@
 #include "features/regions/RegionManager.h"
 
-#include "ui/Text.h"
-
 namespace {
 
 struct ProcityParam
@@ -26,7 +24,7 @@ struct CityByPositionNextService : Service<"/user/getCityByPositionNext", CityBy
 // Regions are asked for before anybody has signed in, so always with the keys of the device.
 Ticket ticketTo(const QString &url)
 {
-    return {.encType = "1", .host = isValid(url) ? withSlash(url) : QString()};
+    return {.encType = "1", .host = url};
 }
 
 } // namespace

@@ -1,7 +1,9 @@
-// Provinces, cities and areas with their servers, and where the phone is. What other rooms and features may use of it.
+// Provinces, cities and areas with their servers, places to go to, and where the phone is. What other rooms and
+// features may use of it.
 #pragma once
 
 #include "features/regions/BaiduLocationManager.h"
+#include "features/regions/DirectoryModel.h"
 #include "features/regions/LocalCitySelection.h"
 #include "features/regions/RegionManager.h"
 

@@ -32,19 +32,16 @@ bool hasFingerprintSensor()
     return Fingerprint::isAvailable() || isSupportFingerPrint(Device::current().model);
 }
 
-/// The password goes first: without it the next start signs nobody in, wherever this is cut off.
 void signOut()
 {
-    RememberMe::setKeyChainWithValue("", "qiropassword");
-    RememberMe::setBoolRemembermeWithValue(false, autoLoginKey);
-    RememberMe::setObjectToRememberMeWithValue("", patternKey);
+    forgetStoredUser(Forget::Password);
     RootContainer::shared().signOut();
 }
 
 void signOutAndForgetUser()
 {
-    signOut();
-    RememberMe::setKeyChainWithValue("", "qiroUserid");
+    forgetStoredUser(Forget::User);
+    RootContainer::shared().signOut();
 }
 
 } // namespace

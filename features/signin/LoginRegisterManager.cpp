@@ -69,7 +69,10 @@ void LoginRegisterManager::login(const Authentication &user, Answer<BaseUserLogi
     const BaseUserLoginParam param{.username = user.username,
                                    .password = QString::fromLatin1(QUrl::toPercentEncoding(user.password)),
                                    .captcha = isValid(user.verifyCode) ? user.verifyCode : QString()};
-    request<BaseServerAuth>(param, [user, result = std::move(result)](const Reply<BaseUserLoginResultData> &reply) {
+    request<BaseServerAuth>(param, [user, result = std::move(result)](Reply<BaseUserLoginResultData> reply) {
+        // Without token and server nothing could be asked for afterwards.
+        if (reply.ok() && !(isValid(reply.data.enctn) && isValid(reply.data.userHost)))
+            reply = BaseServer::replyTo<BaseUserLoginResultData>(BaseServer::fixedReply(ResultCodeList::UnknownData));
         if (reply.ok()) {
             remember(user, reply.data.userinfo);
             SecurityAuth::shared().signIn(user.username, user.password, reply.data);

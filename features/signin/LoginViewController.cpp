@@ -177,8 +177,11 @@ void LoginViewController::viewDidLoad()
     addFootnote();
     NotificationCenter::shared().observe(weak_from_this(), AppLifecycle::willEnterForeground,
                                          [this](const std::any &secondsAway) {
-                                             if (std::any_cast<double>(secondsAway) >= lockAfterSeconds)
-                                                 pwdField->setText({}); // who typed it may have gone
+                                             if (std::any_cast<double>(secondsAway) < lockAfterSeconds)
+                                                 return;
+                                             // Who typed the password, or was signing in with it, may have gone.
+                                             pwdField->setText({});
+                                             SecurityAuth::shared().abandonSignIn();
                                          });
 }
 
@@ -226,6 +229,7 @@ std::shared_ptr<TableCell> LoginViewController::passwordRow()
 {
     pwdField = make<TextField>(QRectF(), "请输入登录密码");
     prepare(*pwdField);
+    pwdField->setKeyboard(Keyboard::Ascii);
     pwdField->setSecure(true);
     pwdField->onBegin([this] { closeHistoryView(); });
     const auto forgetButton = make<Button>(QRectF(0, 0, 80, rowHeight()), "忘记密码?", [this] { forgetPassword(); });
@@ -238,7 +242,6 @@ std::shared_ptr<TableCell> LoginViewController::passwordRow()
 void LoginViewController::prepare(TextField &field)
 {
     field.setFont(systemFont(16));
-    field.setKeyboard(Keyboard::Ascii);
     field.setClearButton(true);
     field.setReturnKey(ReturnKey::Done);
     field.onReturn([this] {
@@ -334,7 +337,9 @@ void LoginViewController::enter(const BaseUserLoginResultData &data)
 
 void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)
 {
-    if (--totalInputCount <= 0)
+    // The platform counts the failures of an account on all phones, and says only in words that it wants a code.
+    totalInputCount = reply.message.contains("验证码") ? 0 : totalInputCount - 1;
+    if (totalInputCount <= 0)
         askForPictureCode();
     if (reply.codeIndex == ResultCodeList::MustUpdate)
         askForUpdate(reply.message);
@@ -419,12 +424,13 @@ void LoginViewController::chooseAccount(const QString &userId)
 void LoginViewController::forgetAccount(const QString &userId)
 {
     if (userId == RememberMe::keyChainByKey("qiroUserid"))
-        for (const char *secret : {"qiroUserid", "qiropassword"})
-            RememberMe::deleteKeyChainByKey(secret);
+        forgetStoredUser(Forget::User);
     RememberMe::removeFromAccountHistory(userId);
     historyRow->remove(userId);
-    if (!historyRow->isEmpty())
-        return loginTableView->update();
+    if (!historyRow->isEmpty()) {
+        loginTableView->update();
+        return showFootnoteWhereFree();
+    }
     closeHistoryView();
     indicateButton->setHidden(true);
 }

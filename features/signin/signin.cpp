@@ -23,6 +23,25 @@ std::shared_ptr<ViewController> makeChangeGesturePwdController()
     return make<ChangeGesturePwdController>();
 }
 
+void forgetStoredUser(Forget howMuch)
+{
+    // The password goes first: without it the next start signs nobody in, wherever this is cut off.
+    RememberMe::deleteKeyChainByKey("qiropassword");
+    RememberMe::setBoolRemembermeWithValue(false, "qiroIsAutologin");
+    RememberMe::setObjectToRememberMeWithValue("", "qiroGesturePassword");
+    SecurityAuth::shared().clearSession();
+    if (howMuch == Forget::Password)
+        return;
+    const QString user = RememberMe::keyChainByKey("qiroUserid");
+    RememberMe::deleteKeyChainByKey("qiroUserid");
+    if (howMuch == Forget::User)
+        return;
+    RememberMe::removeDataForKey("qiroUserPhoto" + user);
+    RememberMe::setBoolRemembermeWithValue(false, "qirolastlogin_gesture");
+    for (const char *detail : {"qiroUserName", "qiroPhone"})
+        RememberMe::setObjectToRememberMeWithValue("", detail);
+}
+
 void signInSilently(Answer<BaseUserLoginResultData> result)
 {
     const Authentication stored{.username = RememberMe::keyChainByKey("qiroUserid"),

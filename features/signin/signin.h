@@ -21,6 +21,16 @@ constexpr double lockAfterSeconds = 601;
 /// Asks for the password, then for a new pattern. The old one counts until the new one has been drawn twice.
 std::shared_ptr<ViewController> makeChangeGesturePwdController();
 
+/// How much of the user who signed in last is forgotten.
+enum class Forget {
+    Password, // with the pattern that stood for it; who he is stays known
+    User,     // and who he is
+    Traces    // and his name, phone number and picture, as when he signs out or deletes his account
+};
+/// Ends the stored user's session, so that no later start signs him in. The history of accounts, the chosen city and
+/// his caches stay. Where he is still in the app, RootContainer::signOut() then shows him out.
+void forgetStoredUser(Forget howMuch);
+
 /// Signs in with what the keychain holds.
 void signInSilently(Answer<BaseUserLoginResultData> result);
 

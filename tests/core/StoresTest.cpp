@@ -126,9 +126,13 @@ TEST_F(StoresTest, ACachedAnswerIsReplacedWithAllItsParts)
     EXPECT_EQ(plates(BaseBuffer::getBufferData<Summary>()->vehs), QStringList("京D"));
     EXPECT_FALSE(BaseBuffer::getBufferData<Summary>()->drvs);
 
+    EXPECT_FALSE(BaseBuffer::getBufferDatas<Vehicle>());
     BaseBuffer::save(QList<Vehicle>{{"2"}, {"1"}});
+    BaseBuffer::save(QList<Vehicle>{{"3"}}, "苏E");
+    EXPECT_EQ(plates(*BaseBuffer::getBufferDatas<Vehicle>()), QStringList({"2", "1"}));
     BaseBuffer::save(QList<Vehicle>{});
-    EXPECT_EQ(plates(BaseBuffer::getBufferDatas<Vehicle>()), QStringList({"2", "1"}));
+    EXPECT_TRUE(BaseBuffer::getBufferDatas<Vehicle>()->isEmpty()) << "what was deleted does not come back";
+    EXPECT_EQ(plates(*BaseBuffer::getBufferDatas<Vehicle>("苏E")), QStringList("3"));
 }
 
 TEST_F(StoresTest, EachUserHasACacheAndFlagsOfHisOwn)

@@ -4,6 +4,9 @@
 #include "sandbox/Sessions.h"
 #include "tests/support/PlatformTest.h"
 
+#include <QtNetwork/QTcpServer>
+#include <QtNetwork/QTcpSocket>
+
 using namespace std::chrono_literals;
 using sandbox::Captchas;
 
@@ -110,6 +113,9 @@ TEST_F(Requests, AnswersBecomeIndexAndMessage)
         {raw(R"({"code":"C100000","data":"bm90aGluZw==","enciphered":true})"), 3, "数据未知错误"},
         {raw(R"({"code":100,"message":7,"data":[]})"), -1, "7"},
         {raw(QByteArray(100000, '[')), 3, "数据未知错误"},
+        {raw(R"({"code":"C100000","data":["not","a","record"]})"), 3, "数据未知错误"},
+        {raw(R"({"code":"C100000","data":[)" + QByteArray("{},").repeated(1'000'000) + "{}]}"), 3, "数据未知错误"},
+        {raw(R"({"code":"C100000","data":""})"), 0, {}},
     };
     for (const Case &expected : cases) {
         platform->answerWith("/userinfo/basic", expected.answer);
@@ -120,6 +126,39 @@ TEST_F(Requests, AnswersBecomeIndexAndMessage)
     }
     platform->allow("/userinfo/basic");
     EXPECT_FALSE(ask<Upload>(Ticket{}).ok()) << "nobody serves this path";
+}
+
+TEST_F(Requests, APageKnowsHowLongTheListIs)
+{
+    struct Models : Service<"/test/models", ListPage<Model>>
+    {
+    };
+    signIn();
+    sandbox::Answer page = QList<Model>{{"a"}, {"b"}};
+    page.members["totalCount"] = "40";
+    platform->answerWith("/test/models", page);
+    QString host = platform->provinceUrl();
+    host.chop(1); // as some servers name the next one
+    const auto reply = ask<Models>(Ticket{.host = host});
+    EXPECT_TRUE(reply.ok());
+    EXPECT_EQ(reply.data.data.size(), 2);
+    EXPECT_EQ(reply.data.totalCount, 40);
+}
+
+TEST_F(Requests, AnAnswerThatDripsInEnds)
+{
+    HTTPClientManager::shared().timeout = 200ms;
+    QTcpServer server;
+    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
+    QTimer drip;
+    QObject::connect(&server, &QTcpServer::newConnection, &drip, [&] {
+        QTcpSocket *socket = server.nextPendingConnection();
+        socket->write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\n");
+        QObject::connect(&drip, &QTimer::timeout, socket, [socket] { socket->write(" "); });
+        drip.start(20ms);
+    });
+    const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
+    EXPECT_EQ(ask<Upload>(ticket).codeIndex, ResultCodeList::TransportFailure);
 }
 
 TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
@@ -205,6 +244,22 @@ TEST_F(Requests, ALostSignInIsAnnouncedOnce)
     notices.clear();
     platform->refuse("/ssoProxy/logout", "E100000");
     ask<Logout>(Ticket{.encType = "1"});
+    EXPECT_EQ(notices, QStringList());
+}
+
+TEST_F(Requests, AMarkOfExpiryBesideANewSessionMeansTheOldOne)
+{
+    sandbox::Answer answer = BaseUserLoginResultData{.enctn = "token", .userHost = platform->provinceUrl()};
+    answer.sessionId = "new";
+    answer.endsSession = true;
+    platform->answerWith("/ssoProxy/login", answer);
+    signIn();
+    EXPECT_EQ(SecurityAuth::shared().sessionId(), "new");
+
+    answer = sandbox::Answer::refusal("B100001", "用户名或密码错误");
+    answer.endsSession = true;
+    platform->answerWith("/ssoProxy/login", answer);
+    EXPECT_EQ(signIn(user, "wrong").message, "用户名或密码错误");
     EXPECT_EQ(notices, QStringList());
 }
 

@@ -53,6 +53,55 @@ TEST_F(Accounts, APasswordTravelsEncodedAndIsKeptAsTyped)
     EXPECT_TRUE(replyOf<BaseUserLoginResultData>(signInSilently).ok());
 }
 
+TEST_F(Accounts, ALateSignInIsNobodys)
+{
+    ASSERT_TRUE(enter({user, password}).ok());
+    forgetStoredUser(Forget::Password);
+    SecurityAuth::shared().becomeGuest();
+    platform->delay("/ssoProxy/login", 200ms);
+    for (const auto leave :
+         {+[] { SecurityAuth::shared().becomeGuest(); }, +[] { SecurityAuth::shared().abandonSignIn(); }}) {
+        std::optional<Reply<BaseUserLoginResultData>> late;
+        manager.login({user, password}, [&](const auto &reply) { late = reply; });
+        leave();
+        ASSERT_TRUE(waitUntil([&] { return late.has_value(); }));
+        EXPECT_FALSE(late->ok());
+        EXPECT_TRUE(late->message.isNull());
+        EXPECT_FALSE(SecurityAuth::shared().loginFlag);
+        EXPECT_EQ(SecurityAuth::shared().sessionId(), "");
+        EXPECT_TRUE(RememberMe::keyChainByKey("qiropassword").isNull());
+    }
+}
+
+TEST_F(Accounts, ASuccessWithoutTokenAndServerIsNoSignIn)
+{
+    for (const QJsonValue &data : {QJsonValue(), QJsonValue(QJsonObject()), QJsonValue(QJsonObject{{"enctn", "t"}})}) {
+        platform->answerWith("/ssoProxy/login", data);
+        EXPECT_EQ(enter({user, password}).message, "数据未知错误");
+        EXPECT_FALSE(SecurityAuth::shared().loginFlag);
+        EXPECT_TRUE(RememberMe::keyChainByKey("qiroUserid").isNull());
+    }
+}
+
+TEST_F(Accounts, AUserIsForgottenAsFarAsIsAsked)
+{
+    enter({user, password});
+    RememberMe::savaData("picture", "qiroUserPhoto" + user);
+    const auto name = [] { return RememberMe::getObjectFromRememberMeByKey("qiroUserName").toString(); };
+
+    forgetStoredUser(Forget::Password);
+    EXPECT_TRUE(RememberMe::keyChainByKey("qiropassword").isNull());
+    EXPECT_EQ(SecurityAuth::shared().sessionId(), "");
+    EXPECT_EQ(RememberMe::keyChainByKey("qiroUserid"), user);
+
+    RememberMe::setKeyChainWithValue(user, "qiroUserid");
+    forgetStoredUser(Forget::Traces);
+    EXPECT_TRUE(RememberMe::keyChainByKey("qiroUserid").isNull());
+    EXPECT_TRUE(name().isEmpty());
+    EXPECT_FALSE(RememberMe::readData("qiroUserPhoto" + user));
+    EXPECT_EQ(RememberMe::getAccountHistoryList(), QStringList(user));
+}
+
 TEST_F(Accounts, APictureIsFiledUnderItsOwnerOrNotAtAll)
 {
     const auto pictureOf = [](const QString &who) { return RememberMe::readData("qiroUserPhoto" + who); };

@@ -243,6 +243,66 @@ TEST_F(Home, KeepsWhatItShowsWhenTheServerRefuses)
     EXPECT_TRUE(reads(person, "4"));
 }
 
+TEST_F(Home, KeepsTheLastSummaryOverStartsWithoutANewOne)
+{
+    const Person person;
+    enterAs(user);
+    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    for (int start = 0; start < 2; ++start) {
+        changes = 0;
+        ASSERT_TRUE(signIn(user, password).ok());
+        EXPECT_FALSE(SecurityAuth::shared().knowsBindings);
+        open();
+        EXPECT_TRUE(person.waitUntil([&] { return changes == 1; }));
+        EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+        EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 4);
+    }
+}
+
+TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
+{
+    const Person person;
+    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    ASSERT_TRUE(signIn(user, password).ok());
+    open();
+    ASSERT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+    EXPECT_FALSE(knowsBindings());
+    platform->allow(summaryPath);
+    ASSERT_TRUE(person.waitFor("是否重新加载"));
+    person.look("home_unknown");
+    person.tap("确定");
+    EXPECT_TRUE(person.waitUntil([] { return SecurityAuth::shared().knowsBindings; }));
+    EXPECT_TRUE(knowsBindings());
+}
+
+TEST_F(Home, ShowsTheNewsOfTheCityChosenLast)
+{
+    const Person person;
+    const auto news = [](const QString &title) { return QList{CMS_BannerListResult{.xwbt = title}}; };
+    enterAsGuest();
+    person.tap("推荐");
+    ASSERT_TRUE(person.waitFor("查看全部"));
+    const auto choose = [&](const QStringList &names) {
+        for (const QString &name : names) {
+            ASSERT_TRUE(person.waitFor(name));
+            ASSERT_TRUE(person.waitUntilGone("加载中..."));
+            person.look();
+            person.tap(name);
+        }
+    };
+    platform->answerWith(newsPath, news("旧城市"));
+    platform->delay(newsPath, std::chrono::seconds(2));
+    choose({"南京市", "江苏省", "无锡市"});
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count(newsPath) == 2; }));
+    platform->allow(newsPath);
+    platform->refuse(newsPath, "B100001", "系统繁忙，请稍后再试");
+    choose({"无锡市", "江苏省", "徐州市"});
+    EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+    EXPECT_TRUE(person.sees("徐州市"));
+    person.wait(2);
+    EXPECT_FALSE(person.sees("查看全部")) << "neither the first city's news nor the second one's";
+}
+
 TEST_F(Home, TurnsTheNewsWhileTheGridIsDragged)
 {
     const Person person;

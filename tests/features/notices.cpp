@@ -40,6 +40,17 @@ TEST_F(BusinessNoticeTest, CanBeAgreedToOnlyAfterTimeToReadIt)
     EXPECT_EQ(agreed, 1);
 }
 
+TEST_F(BusinessNoticeTest, OpensOnlyForSomebodyWhoStillWaits)
+{
+    signIn();
+    platform->answerWith("/user/geterrmsg", QJsonObject{{"html", ""}});
+    ViewController &first = navigation->top();
+    openNotice(first, {.businessStyle = 19});
+    EXPECT_TRUE(person.waitFor("业务须知为空"));
+    openNotice(first, {.businessStyle = 19});
+    EXPECT_EQ(navigation->viewControllers().size(), 2) << "the person is elsewhere by now";
+}
+
 TEST_F(BusinessNoticeTest, ThatNobodyCouldReadIsNotAgreedTo)
 {
     signIn();

@@ -217,6 +217,50 @@ TEST_F(Regions, RefusalsAreSaidAndTheChooserStays)
     EXPECT_EQ(frame.app->top().title(), "区域列表");
 }
 
+TEST_F(Regions, WhatHasNoServerOrNoCitiesIsNotOpenYet)
+{
+    const auto region = [](const QString &name, const QString &server) {
+        return ProcityResultData{.csdm = "1", .csmc = name, .fzjg = "藏A", .ym = server};
+    };
+    platform->answerWith("/user/getprocity", QList{region("无服务器", ""), region("无城市", platform->provinceUrl())});
+    platform->answerWith("/user/getDetailcity", QJsonValue(QJsonArray()));
+    openChooser();
+    pick({"无城市"});
+    EXPECT_TRUE(person.waitFor("当前平台未开通"));
+    platform->refuse("/user/getDetailcity", "C100008");
+    person.waitUntilGone("当前平台未开通", 8);
+    pick({"无服务器"});
+    EXPECT_TRUE(person.waitFor("当前平台未开通"));
+    EXPECT_THAT(chosen, IsEmpty());
+    EXPECT_EQ(frame.app->top().title(), "区域列表");
+}
+
+TEST_F(Regions, ChooserThatOpensDuringAFixWaitsForIt)
+{
+    std::vector<FixReply> phone;
+    setPositionProvider([&](const FixReply &reply) { phone.push_back(reply); });
+    openChooser();
+    ASSERT_TRUE(person.waitUntil([&] { return phone.size() == 1; }));
+    frame.app->pop();
+    openChooser();
+    EXPECT_TRUE(person.waitFor("正在定位..."));
+    phone[0]({.position = nanjing});
+    EXPECT_TRUE(person.waitFor("江苏省 南京市"));
+    EXPECT_EQ(phone.size(), 1);
+}
+
+TEST(Places, HaveAPositionOnlyWhereTheListTellsOne)
+{
+    const auto office = DirectoryModel::of({.wdmc = "车管所", .lxdh = "025-1/025-2", .gps = "118.78,32.05"});
+    EXPECT_EQ(office.position, nanjing);
+    EXPECT_EQ(office.phoneArr, QStringList({"025-1", "025-2"}));
+    for (const auto nowhere : {"", "118.78", "0.000000,0.000000", "118.78,", "x,y", "nan,nan"})
+        EXPECT_FALSE(placeOf(nowhere)) << nowhere;
+    EXPECT_EQ(distanceText(nanjing, Coordinate{32.06, 118.78}), "1.11km");
+    EXPECT_EQ(distanceText(nanjing, {}), "未知");
+    EXPECT_EQ(distanceText({}, nanjing), "定位失败");
+}
+
 TEST_F(Regions, AnswersAfterTheChooserWasLeftChangeNothing)
 {
     platform->delay("/user/getDetailcity", 200ms);

@@ -1,6 +1,7 @@
 #include "features/signin/signin.h"
 #include "core/RememberMe.h"
 #include "features/regions/regions.h"
+#include "platform/AppLifecycle.h"
 #include "platform/NavigationController.h"
 #include "platform/OpenUrl.h"
 #include "platform/Screen.h"
@@ -122,6 +123,29 @@ TEST_F(SignIn, AsksForAPictureCodeAfterThreeFailures)
     EXPECT_TRUE(isLetIn());
 }
 
+TEST_F(SignIn, ShowsThePictureCodeAsSoonAsThePlatformWantsIt)
+{
+    open();
+    fillIn("苏军字第1234", "请输入身份证明号码");
+    platform->refuse("/ssoProxy/login", "B100002", "验证码错误");
+    tryPassword(password);
+    EXPECT_TRUE(person.waitFor("请输入验证码"));
+    EXPECT_EQ(platform->last("/ssoProxy/login").ticket["username"], "苏军字第1234");
+}
+
+TEST_F(SignIn, EndsWhenThePhoneWasPutAwayForLong)
+{
+    open();
+    fillIn(user, "请输入身份证明号码");
+    platform->delay("/ssoProxy/login", std::chrono::milliseconds(300));
+    tryPassword(password);
+    AppLifecycle::enterBackground();
+    AppLifecycle::enterForeground(lockAfterSeconds);
+    EXPECT_TRUE(person.waitUntilGone("登录中..."));
+    EXPECT_TRUE(frame.asked.isEmpty());
+    EXPECT_FALSE(SecurityAuth::shared().loginFlag);
+}
+
 TEST_F(SignIn, SendsOldVersionsToTheNewOne)
 {
     QString opened;
@@ -153,6 +177,9 @@ TEST_F(SignIn, OffersTheAccountsOfThisPhone)
     EXPECT_TRUE(RememberMe::keyChainByKey("qiropassword").isNull()) << "the stored user was forgotten";
     EXPECT_EQ(RememberMe::getAccountHistoryList().size(), 3);
     person.look("signin_history_deleted");
+    EXPECT_FALSE(person.sees("出行事，掌上办"));
+    tapEndOf("110101********109X");
+    EXPECT_TRUE(person.waitFor("出行事，掌上办")) << "there is room for it again";
 
     ASSERT_TRUE(person.tap("110101********8515"));
     EXPECT_TRUE(person.waitUntilGone("440305********2312"));

@@ -31,6 +31,29 @@ private:
     int number_;
 };
 
+TEST(Navigation, OnlyTheNewestQuestionOfAnOpenScreenIsAnswered)
+{
+    const auto navigation = make<NavigationController>(make<Page>(1));
+    const auto screen = make<Page>(2);
+    navigation->push(screen, false);
+    Newest place, page;
+    QStringList shown;
+    const auto ask = [&](Newest &questions, const QString &name) {
+        return screen->whileNewest(questions, [&shown, name](const QString &answer) { shown << name + answer; });
+    };
+    auto first = ask(place, "first"), second = ask(place, "second"), other = ask(page, "other");
+    second("1");
+    first("2");
+    other("3");
+    second("4");
+    EXPECT_EQ(shown, QStringList({"second1", "other3", "second4"}));
+    place.drop();
+    second("5");
+    navigation->pop(false);
+    other("6");
+    EXPECT_EQ(shown.size(), 3);
+}
+
 TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
 {
     const Person person;
