@@ -74,7 +74,9 @@ TabBarController *ViewController::tabBarController() const
 
 void ViewController::open(std::shared_ptr<ViewController> next)
 {
-    if (auto *navigation = navigationController(); navigation && isInFront())
+    const Window *window = view()->window();
+    const bool isInFront = window && &window->rootViewController()->frontmost() == this;
+    if (auto *navigation = navigationController(); navigation && isInFront)
         navigation->push(std::move(next));
 }
 

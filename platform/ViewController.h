@@ -67,7 +67,6 @@ public:
     /// Pushes the next screen onto the stack that this one stands in. A person who has gone elsewhere meanwhile, to
     /// another tab perhaps, no longer waits for it: then nothing happens.
     void open(std::shared_ptr<ViewController> next);
-    bool isInFront() const { return stage_ == Stage::Coming || stage_ == Stage::There; }
 
     /// Leaves this screen. The back button, the swipe and the phone's back key all come here.
     virtual void back();

@@ -1,7 +1,5 @@
 #include "ui/CljyXzViewController.h"
 
-#include "platform/NavigationController.h"
-#include "platform/Window.h"
 #include "ui/Buttons.h"
 #include "ui/Text.h"
 
@@ -27,19 +25,7 @@ constexpr Business businesses[] = {
     {"2011", "驾驶证变更联系方式业务须知"}, {"9020", "修改手机号业务须知"},
 };
 
-bool isInFront(ViewController &screen)
-{
-    const Window *window = screen.view()->window();
-    return window && &window->rootViewController()->frontmost() == &screen;
-}
-
 } // namespace
-
-void openNotice(ViewController &from, BusinessNotice notice)
-{
-    if (isInFront(from))
-        from.navigationController()->push(make<CljyXzViewController>(std::move(notice)));
-}
 
 CljyXzViewController::CljyXzViewController(BusinessNotice notice) : notice_(std::move(notice))
 {

@@ -22,10 +22,6 @@ struct BusinessNotice
     QString gnid = {};
 };
 
-/// Opens the notice from a screen that asked the server first. Where the person has gone on to another tab meanwhile it
-/// stays away: nobody would see it come, and its time to be read would run out unseen.
-void openNotice(ViewController &from, BusinessNotice notice);
-
 /// Shows the notice of a business. Agreeing is possible once there was time to read it.
 class CljyXzViewController : public BaseViewController
 {

@@ -1,6 +1,8 @@
 #include "features/binding/binding.h"
 
 #include "core/BaseManager.h"
+#include "platform/NotificationCenter.h"
+#include "ui/Alert.h"
 #include "ui/CljyXzViewController.h"
 #include "ui/Toast.h"
 
@@ -20,29 +22,43 @@ bool hasCars()
 
 } // namespace
 
+bool knowsBindings()
+{
+    const bool known = SecurityAuth::shared().knowsBindings;
+    if (!known)
+        confirm("尚未获取到您的机动车和驾驶证信息，是否重新加载？",
+                [] { NotificationCenter::shared().post("kReloadHomeDataAnimate"); });
+    return known;
+}
+
 void openHomeCars(BaseViewController &)
 {
-    notBuiltYet(hasCars() ? "HomeCarViewController" : "AddCarController");
+    if (hasCars() || knowsBindings())
+        notBuiltYet(hasCars() ? "HomeCarViewController" : "AddCarController");
 }
 
 void openMyCars(BaseViewController &)
 {
-    notBuiltYet(hasCars() ? "MyCarViewController" : "AddCarController");
+    if (hasCars() || knowsBindings())
+        notBuiltYet(hasCars() ? "MyCarViewController" : "AddCarController");
 }
 
 void openMyDrivers(BaseViewController &)
 {
-    notBuiltYet(SecurityAuth::shared().driverFlag ? "MyDriverViewController" : "AddDriverController");
+    if (SecurityAuth::shared().driverFlag || knowsBindings())
+        notBuiltYet(SecurityAuth::shared().driverFlag ? "MyDriverViewController" : "AddDriverController");
 }
 
 void bindCarFor(BaseViewController &, int /*businessStyle*/, const QString & /*title*/)
 {
-    notBuiltYet("AddCarController");
+    if (knowsBindings())
+        notBuiltYet("AddCarController");
 }
 
 void bindLicence(BaseViewController &)
 {
-    notBuiltYet("AddDriverController");
+    if (knowsBindings())
+        notBuiltYet("AddDriverController");
 }
 
 void changeLicenceContact(BaseViewController &from)

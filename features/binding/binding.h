@@ -7,6 +7,10 @@
 class BaseViewController;
 struct DriveLicenseVioResult;
 
+/// Whether it is known which vehicles and licence the user has. While it isn't, a missing one means nothing: this says
+/// so and offers to load them again. Ask it before anybody is sent to bind one.
+bool knowsBindings();
+
 /// Where the home page's tile leads: each vehicle as a card; or to binding the first one.
 void openHomeCars(BaseViewController &from);
 

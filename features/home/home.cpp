@@ -2,8 +2,6 @@
 
 #include "features/home/HomepageViewController.h"
 #include "features/home/HotMessageViewController.h"
-#include "platform/NotificationCenter.h"
-#include "ui/Alert.h"
 
 std::shared_ptr<ViewController> makeHomepageViewController()
 {
@@ -13,15 +11,6 @@ std::shared_ptr<ViewController> makeHomepageViewController()
 std::shared_ptr<ViewController> makeHotMessageViewController()
 {
     return make<HotMessageViewController>();
-}
-
-bool knowsBindings()
-{
-    const bool known = SecurityAuth::shared().knowsBindings;
-    if (!known)
-        confirm("尚未获取到您的机动车和驾驶证信息，是否重新加载？",
-                [] { NotificationCenter::shared().post("kReloadHomeDataAnimate"); });
-    return known;
 }
 
 void reloadHomepage(ViewController &homepage)

@@ -1,6 +1,7 @@
 #include "features/home/home.h"
 #include "core/HTTPClientManager.h"
 #include "core/MessageDBManager.h"
+#include "features/binding/binding.h"
 #include "features/home/HotMessageManager.h"
 #include "features/regions/regions.h"
 #include "platform/IconBadge.h"

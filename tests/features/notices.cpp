@@ -45,9 +45,9 @@ TEST_F(BusinessNoticeTest, OpensOnlyForSomebodyWhoStillWaits)
     signIn();
     platform->answerWith("/user/geterrmsg", QJsonObject{{"html", ""}});
     ViewController &first = navigation->top();
-    openNotice(first, {.businessStyle = 19});
+    first.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = 19}));
     EXPECT_TRUE(person.waitFor("业务须知为空"));
-    openNotice(first, {.businessStyle = 19});
+    first.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = 19}));
     EXPECT_EQ(navigation->viewControllers().size(), 2) << "the person is elsewhere by now";
 }
 

@@ -39,6 +39,7 @@ struct ScreenTest : PlatformTest
     void know(const QString &who) const
     {
         SecurityAuth &session = SecurityAuth::shared();
+        session.knowsBindings = true;
         session.currentCarArray.clear();
         for (const vehsData &vehicle : world.vehiclesOf(who))
             session.currentCarArray.append(std::make_shared<vehsData>(vehicle));
