@@ -3,8 +3,10 @@
 #include "core/HTTPClientManager.h"
 #include "platform/ActionSheet.h"
 #include "platform/Documents.h"
+#include "platform/OpenUrl.h"
 #include "platform/TabBarController.h"
 #include "tests/support/AppTest.h"
+#include "ui/CommonManager.h"
 
 namespace {
 
@@ -82,6 +84,21 @@ TEST_F(Frame, SaysOnceThatTheNetworkIsAway)
         EXPECT_TRUE(person.waitUntilGone("网络连接不可用"));
         gateway.setNetOnLine(true);
     }
+}
+
+TEST_F(Frame, AnUpdateThatCannotBeFetchedSaysSo)
+{
+    QStringList opened;
+    redirectUrls([&](const QString &address) { opened << address; });
+    platform->refuse("/user/version", "C100001");
+    CommonManager::shared().openStorePage();
+    EXPECT_TRUE(person.waitFor("网络异常"));
+    platform->allow("/user/version");
+    platform->answerWith("/user/version", QJsonObject{{"xzdz", "mailto:somebody?attach=/etc/passwd"}});
+    CommonManager::shared().openStorePage();
+    EXPECT_TRUE(person.waitFor("无法打开下载页面"));
+    EXPECT_EQ(opened, QStringList());
+    redirectUrls({});
 }
 
 TEST_F(Frame, SendsTheRecordOfACrashOnceItCan)
