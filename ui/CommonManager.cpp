@@ -112,9 +112,7 @@ void CommonManager::version(Answer<AppVersion> result)
 void CommonManager::openStorePage()
 {
     version([](const Reply<AppVersion> &reply) {
-        if (!reply.ok())
-            makeToastOnKeyWindow(reply.message);
-        else if (!openWebPage(reply.data.xzdz))
+        if (!reply.ok() || !openWebPage(reply.data.xzdz))
             makeToastOnKeyWindow("暂时无法打开下载页面，请稍后再试");
     });
 }

@@ -7,6 +7,7 @@
 #include "platform/TabBarController.h"
 #include "tests/support/AppTest.h"
 #include "ui/CommonManager.h"
+#include "ui/RootContainer.h"
 
 namespace {
 
@@ -90,13 +91,15 @@ TEST_F(Frame, AnUpdateThatCannotBeFetchedSaysSo)
 {
     QStringList opened;
     redirectUrls([&](const QString &address) { opened << address; });
-    platform->refuse("/user/version", "C100001");
-    CommonManager::shared().openStorePage();
-    EXPECT_TRUE(person.waitFor("网络异常"));
-    platform->allow("/user/version");
-    platform->answerWith("/user/version", QJsonObject{{"xzdz", "mailto:somebody?attach=/etc/passwd"}});
-    CommonManager::shared().openStorePage();
-    EXPECT_TRUE(person.waitFor("无法打开下载页面"));
+    const sandbox::Answer answers[] = {sandbox::Answer::refusal("C100001", {}),
+                                       QJsonObject{{"xzdz", "mailto:somebody?attach=/etc/passwd"}}};
+    for (const auto &answer : answers) {
+        platform->answerWith("/user/version", answer);
+        CommonManager::shared().openStorePage();
+        EXPECT_TRUE(person.waitFor("无法打开下载页面"));
+        RootContainer::shared().signOut(); // takes the toast along
+        EXPECT_FALSE(person.sees("无法打开下载页面"));
+    }
     EXPECT_EQ(opened, QStringList());
     redirectUrls({});
 }

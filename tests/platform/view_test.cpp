@@ -75,7 +75,7 @@ class Greedy : public QQuickItem
 {
 public:
     using QQuickItem::QQuickItem;
-    QList<int> events;
+    std::vector<int> events;
 
 protected:
     bool event(QEvent *event) override
@@ -84,7 +84,7 @@ protected:
         const bool isInput = type == QEvent::KeyPress || type == QEvent::MouseButtonPress || type == QEvent::Wheel ||
                              type == QEvent::InputMethod;
         if (isInput)
-            events << int(type);
+            events.push_back(type);
         return isInput || QQuickItem::event(event);
     }
 };
@@ -113,6 +113,7 @@ TEST(Screen, GivesNothingToWhatLiesBehindAnotherWindow)
     const auto window = make<Window>();
     window->makeKeyAndVisible();
     const auto page = window->add<GreedyView>(window->bounds());
+    person.wait(0.1); // until the desktop gives the app its keys
     const QPointF middle = Person::middleOf(*page);
     const auto useEverything = [&] {
         page->inner->events.clear();
@@ -124,11 +125,12 @@ TEST(Screen, GivesNothingToWhatLiesBehindAnotherWindow)
         person.turnWheel(middle, 50);
         return page->inner->events;
     };
-    const QList<int> everything{};
+    const std::vector<int> everything{QEvent::KeyPress, QEvent::InputMethod, QEvent::MouseButtonPress,
+                                      QEvent::MouseButtonPress, QEvent::Wheel};
     EXPECT_EQ(useEverything(), everything);
     const auto lock = make<Window>(20);
     lock->makeVisible();
-    EXPECT_EQ(useEverything(), QList<int>());
+    EXPECT_EQ(useEverything(), std::vector<int>());
     lock->hide();
     EXPECT_EQ(useEverything(), everything);
 }
