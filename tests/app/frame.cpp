@@ -3,6 +3,7 @@
 #include "core/HTTPClientManager.h"
 #include "platform/ActionSheet.h"
 #include "platform/Documents.h"
+#include "platform/Keychain.h"
 #include "platform/OpenUrl.h"
 #include "platform/TabBarController.h"
 #include "tests/support/AppTest.h"
@@ -102,6 +103,20 @@ TEST_F(Frame, AnUpdateThatCannotBeFetchedSaysSo)
     }
     EXPECT_EQ(opened, QStringList());
     redirectUrls({});
+}
+
+TEST_F(Frame, ALockedSecretStoreKeepsNobodyOut)
+{
+    QFile::remove(settingsPath() + "/keychain.key");
+    Keychain::standIn([](bool) { return std::nullopt; });
+    startWithLaunchPictures();
+    ASSERT_TRUE(person.waitFor("系统密钥库没有打开"));
+    Screen::main().windows().back()->hide();
+    person.look("locked_store");
+    person.tap("知道了");
+    EXPECT_TRUE(person.waitUntilGone("系统密钥库没有打开"));
+    EXPECT_TRUE(asksForSignIn());
+    Keychain::standIn({});
 }
 
 TEST_F(Frame, SendsTheRecordOfACrashOnceItCan)
