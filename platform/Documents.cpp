@@ -38,9 +38,9 @@ void useTemporaryHome()
 bool saveFile(const QString &path, const QByteArray &contents)
 {
     QSaveFile file(path);
+    // Without flush() the last bytes are written by commit(), which does not notice a full disk.
     const bool saved = file.open(QIODevice::WriteOnly) && file.setPermissions(QFile::ReadOwner | QFile::WriteOwner) &&
-                       file.write(contents) == contents.size() && file.flush() && // commit() alone would not miss bytes
-                       file.commit();
+                       file.write(contents) == contents.size() && file.flush() && file.commit();
     if (!saved)
         qWarning("Cannot save %s: %s", qPrintable(path), qPrintable(file.errorString()));
     return saved;

@@ -116,8 +116,10 @@ int TextLayout::breakLines(const std::vector<TextRun> &runs)
 
     qreal top = 0, widest = 0;
     int count = 0;
+    // One line too many is enough to know that the text does not fit.
+    const int most = style_.maxLines > 0 ? style_.maxLines + 1 : std::numeric_limits<int>::max();
     lines_->beginLayout();
-    for (QTextLine line = lines_->createLine(); line.isValid(); line = lines_->createLine(), ++count) {
+    for (QTextLine line = lines_->createLine(); line.isValid() && count < most; line = lines_->createLine(), ++count) {
         line.setLineWidth(width_);
         // The height follows the largest letters that stand in the line.
         qreal largest = text.isEmpty() ? style_.font.pixelSize() : 0;
