@@ -5,7 +5,6 @@
 HotArticleDetailController::HotArticleDetailController(const QString &address) : hotNewsUrl_(address)
 {
     setTitle("推荐详情");
-    setHidesBottomBarWhenPushed(true);
 }
 
 void HotArticleDetailController::viewDidLoad()

@@ -109,6 +109,7 @@ TEST_F(Lists, RowsAndTheirButtonsTakeTapsAndOnlyVisibleRowsExist)
         person.drag({100, 500}, {100, 100}, 0.05);
     EXPECT_FALSE(person.sees("按名字1号"));
     EXPECT_GT(names->table->contentOffset().y(), 2000);
+    EXPECT_TRUE(person.scrollTo("按名字1号"));
     names->table->scrollTo({0, 999});
     ASSERT_TRUE(person.waitFor("名字1000号"));
     EXPECT_LT(names->made, 30);
