@@ -331,7 +331,7 @@ public:
     int numberOfRows(int) override { return 20; }
     qreal heightForRow(const IndexPath &path) override
     {
-        return path.row == 0 && remark ? qMax(44.0, remark->height() + 14) : automatic;
+        return path.row == 0 && remark ? qMax(44.0, remark->height() + 14) : standard;
     }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override
     {
