@@ -347,7 +347,7 @@ void HomepageViewController::handleLicenseBusiness(int style)
 void HomepageViewController::readNotice(int style, const QString &fzjg, const char *firstScreen)
 {
     navigationController()->push(make<CljyXzViewController>(BusinessNotice{
-        .businessStyle = style, .fzjg = fzjg, .agreed = [firstScreen](auto &) { notBuiltYet(firstScreen); }}));
+        .businessStyle = BusinessStyle(style), .fzjg = fzjg, .agreed = [firstScreen](auto &) { notBuiltYet(firstScreen); }}));
 }
 
 void HomepageViewController::bindLicence()

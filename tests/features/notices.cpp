@@ -28,7 +28,9 @@ TEST_F(BusinessNoticeTest, CanBeAgreedToOnlyAfterTimeToReadIt)
     signIn();
     setTimerSpeed(20);
     int agreed = 0;
-    open({.businessStyle = 15, .fzjg = "苏A", .agreed = [&](BaseViewController &) { ++agreed; }});
+    open({.businessStyle = BusinessStyle::ViolationHandling, .fzjg = "苏A", .agreed = [&](BaseViewController &) {
+              ++agreed;
+          }});
     ASSERT_TRUE(person.waitFor("苏A交通管理部门提示"));
     EXPECT_EQ(platform->last("/process/businotice").ticket["gnid"], "3001");
     ASSERT_TRUE(person.waitFor("阅读并同意("));
@@ -45,7 +47,9 @@ TEST_F(BusinessNoticeTest, ThatNobodyCouldReadIsNotAgreedTo)
     signIn();
     platform->refuse("/process/businotice", "C100001", "该业务暂停办理");
     bool agreed = false;
-    open({.businessStyle = 1, .fzjg = "苏A", .agreed = [&](BaseViewController &) { agreed = true; }});
+    open({.businessStyle = BusinessStyle::PlateReplacement, .fzjg = "苏A", .agreed = [&](BaseViewController &) {
+              agreed = true;
+          }});
     ASSERT_TRUE(person.waitFor("该业务暂停办理"));
     person.tap("阅读并同意");
     EXPECT_FALSE(agreed);
