@@ -32,8 +32,6 @@ FieldRules rulesOf(FieldKind kind)
         return {.keyboard = Keyboard::NumberPad, .limit = 11};
     case FieldKind::Password:
         return {.keyboard = Keyboard::Ascii, .limit = 16, .secret = true};
-    case FieldKind::SmsCode:
-        return {.keyboard = Keyboard::NumberPad, .limit = 6};
     case FieldKind::PlateNumber:
         return {.keyboard = Keyboard::Ascii, .capitals = Capitals::AllCharacters, .limit = 7};
     }

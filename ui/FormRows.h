@@ -21,7 +21,7 @@ private:
 };
 
 /// What a field is for decides its keyboard, how long it gets, and whether it hides what is typed.
-enum class FieldKind { Text, IdentityNumber, PhoneNumber, Password, SmsCode, PlateNumber };
+enum class FieldKind { Text, IdentityNumber, PhoneNumber, Password, PlateNumber };
 
 /// A title and a field. setAccessoryView() puts something at the field's right.
 class FieldRow : public TitledRow

@@ -28,8 +28,6 @@ std::shared_ptr<Button> eyeButton(const std::vector<std::shared_ptr<FieldRow>> &
 
 } // namespace
 
-const QString passwordRule = "密码由6-16个字符组成，区分大小写（不能是9位以下的纯数字，不能包含空格）";
-
 QString passwordFault(const QString &password, const QString &missing)
 {
     if (!isValid(password))

@@ -5,7 +5,8 @@
 /// Says which rule a new password breaks, or nothing. `missing` is what to say where there is none.
 QString passwordFault(const QString &password, const QString &missing);
 /// The rule as people read it.
-extern const QString passwordRule;
+inline const QString passwordRule =
+    QStringLiteral("密码由6-16个字符组成，区分大小写（不能是9位以下的纯数字，不能包含空格）");
 
 struct NewPasswordTexts
 {

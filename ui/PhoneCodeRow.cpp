@@ -1,11 +1,13 @@
 #include "ui/PhoneCodeRow.h"
 
+#include "ui/Colors.h"
 #include "ui/DesignScale.h"
 
 PhoneCodeRow::PhoneCodeRow(const QString &placeholder) : TitledRow("验证码")
 {
     code_ = contentView()->add<IdentifyingCodeView>(QRectF(0, 0, 220, 44), placeholder);
     field()->setFont(systemFont(16));
+    field()->setTextColor(midBlackColor());
     // A longer text may be pasted: whoever submits it hears what is wrong.
     field()->onEdit({});
     field()->setTypingLimit(6);

@@ -321,6 +321,20 @@ TEST_F(Lists, ADragGoesToWhatCanMoveThatWay)
     EXPECT_EQ(navigation->viewControllers().size(), 1);
 }
 
+TEST_F(Lists, APictureThatComesLateTakesItsRoom)
+{
+    open(names);
+    const auto cell = names->table->cellForRow({0, 0});
+    const auto picture = cell->imageView();
+    person.look();
+    const qreal before = cell->textLabel()->left();
+    EXPECT_TRUE(picture->bounds().isEmpty());
+    picture->setImage(Image::named("home"));
+    person.look();
+    EXPECT_EQ(picture->bounds().size(), Image::named("home").size());
+    EXPECT_GT(cell->textLabel()->left(), before);
+}
+
 /// A remark that grows with its text, as a row above others.
 class RemarkController : public ViewController, public TableSource
 {

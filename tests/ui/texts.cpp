@@ -170,6 +170,7 @@ TEST(CarCodes, PlateKindsAndTheirLooks)
 {
     EXPECT_EQ(carcodeValues().size(), 27);
     expectEach<QString>(carTypeCode, {{"大型汽车", "01"}, {"领馆摩托车", "10"}, {"澳门入出境车", "27"}, {"飞机", {}}});
+    expectEach<QString>(carTypeName, {{"01", "大型汽车"}, {"27", "澳门入出境车"}, {"28", {}}, {{}, {}}});
     expectEach<QString>(hpColor, {{"01", "yellow"},
                                   {"02", "blue"},
                                   {"12", "black"},
