@@ -6,7 +6,6 @@
 ChoiceListController::ChoiceListController(ChoiceList list) : list_(std::move(list))
 {
     setTitle(list_.title);
-    setHidesBottomBarWhenPushed(true);
 }
 
 void ChoiceListController::viewDidLoad()

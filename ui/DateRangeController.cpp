@@ -12,7 +12,6 @@ DateRangeController::DateRangeController(const QString &title, const DateRange &
     : range_(range), chosen_(std::move(chosen))
 {
     setTitle(title);
-    setHidesBottomBarWhenPushed(true);
     navigationItem().right = {barButton("确定", [this] { confirm(); })};
 }
 

@@ -6,7 +6,6 @@ WebPageController::WebPageController(const QString &title, const QUrl &address, 
     : address_(address), html_(html)
 {
     setTitle(title);
-    setHidesBottomBarWhenPushed(true);
 }
 
 void WebPageController::viewDidLoad()

@@ -241,7 +241,6 @@ TEST_P(Forms, AToastStandsAboveTheTabsToWhichOneGoesBack)
     const std::vector<Tab> all{{stack, "首页", icon, icon}, {make<BaseViewController>(), "服务", icon, icon}};
     window->setRootViewController(make<TabBarController>(all));
     const auto form = make<BaseViewController>();
-    form->setHidesBottomBarWhenPushed(true);
     stack->push(form, false);
     person.look();
     makeToastOnKeyWindow("绑定完成");
