@@ -10,6 +10,7 @@
 #include "features/regions/regions.h"
 #include "features/signin/signin.h"
 #include "platform/AppLifecycle.h"
+#include "platform/Keychain.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
 #include "platform/WebView.h"
@@ -29,12 +30,33 @@ void showQuestion(const PageQuestion &question)
                    question.answer(buttons[index] == "确定");
                }});
 }
+
+void tellOfWaitingSecrets()
+{
+    showAlert({.text = "系统密钥库没有打开，已保存的登录信息暂时无法读取，本次的登录和设置也不会保存。"
+                       "打开密钥库后请重新启动；如果密钥已丢失，可以清除后重新登录。",
+               .buttons = {"清除", "知道了"},
+               .answer = [](int index) {
+                   if (index == 0)
+                       Keychain::discardWaiting();
+               }});
+}
 } // namespace
 
 void AppDelegate::start()
 {
     const auto cover = coverWithLaunchPicture();
     Screen::main().showAtOnce();
+    // The secret store may ask its owner first: the launch picture waits with him.
+    Keychain::open([this, cover](bool hasSecrets) {
+        startBehind(cover);
+        if (!hasSecrets)
+            tellOfWaitingSecrets();
+    });
+}
+
+void AppDelegate::startBehind(const std::shared_ptr<LaunchCover> &cover)
+{
     window_ = make<Window>();
     root_ = make<RootViewController>();
     window_->setRootViewController(root_);

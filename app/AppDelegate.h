@@ -14,6 +14,7 @@ public:
     void handleUrl(const QString &url);
 
 private:
+    void startBehind(const std::shared_ptr<class LaunchCover> &cover);
     void configAutoLogin();
     void uploadEarlierCrash();
     void uploadDeviceInfoOnce();

@@ -9,6 +9,7 @@
 #include <exception>
 #include <execinfo.h>
 #include <fcntl.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 namespace {
@@ -36,10 +37,20 @@ void leaveRecord(int signal)
     std::raise(signal);
 }
 
+/// The system's own record would hold all memory, and with it the password.
+void preventCoreDumps()
+{
+    rlimit core{};
+    getrlimit(RLIMIT_CORE, &core);
+    core.rlim_cur = qMin<rlim_t>(1, core.rlim_max); // unlike 0 it also counts for a program that collects dumps
+    setrlimit(RLIMIT_CORE, &core);
+}
+
 } // namespace
 
 void recordCrashes()
 {
+    preventCoreDumps();
     qstrncpy(path, QFile::encodeName(recordFile()).constData(), sizeof path);
     void *frame;
     backtrace(&frame, 1); // its first call loads a library, which must not happen in the handler

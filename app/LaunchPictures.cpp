@@ -70,7 +70,7 @@ public:
         const auto image = add<ImageView>(bounds(), picture);
         image->setContentMode(ContentMode::AspectFill);
         onTap([this, page] {
-            if (openUrl(page))
+            if (openWebPage(page))
                 cover_.uncover();
         });
         skip_ = add<Button>(QRectF(width() - 86, 34, 70, 30), QString(), [this] { cover_.uncover(); });

@@ -36,35 +36,44 @@ Tab tab(const QString &title, const QString &picture, std::shared_ptr<ViewContro
             Image::named(picture + "_select")};
 }
 
-std::shared_ptr<ViewController> coverFor(Overlay overlay)
-{
-    switch (overlay) {
-    case Overlay::None:
-        return nullptr;
-    case Overlay::SignIn:
-        return make<NavigationController>(makeLoginViewController());
-    case Overlay::Unlock:
-        return make<NavigationController>(makeGesturePasswordController(LockOpening::AtStart));
-    case Overlay::UnlockByFingerprint:
-        return make<NavigationController>(makeGesturePasswordController(LockOpening::AfterSignIn));
-    }
-    return nullptr;
-}
-
 } // namespace
 
 void RootViewController::showController(Overlay overlay)
 {
     endEditing();
     Screen::main().ignoreSecondTap();
-    shown_ = overlay;
-    if (const auto earlier = std::exchange(overlay_, coverFor(overlay)))
+    unlock();
+    if (const auto earlier = std::exchange(signIn_, nullptr))
         earlier->removeFromParent();
-    if (!overlay_)
+    switch (overlay) {
+    case Overlay::None:
         return;
-    overlay_->setViewFrame(view()->bounds());
-    view()->addSubview(overlay_->view());
-    addChild(overlay_);
+    case Overlay::SignIn:
+        signIn_ = make<NavigationController>(makeLoginViewController());
+        signIn_->setViewFrame(view()->bounds());
+        view()->addSubview(signIn_->view());
+        return addChild(signIn_);
+    case Overlay::Unlock:
+        return lock(LockOpening::AtStart);
+    case Overlay::UnlockByFingerprint:
+        return lock(LockOpening::AfterSignIn);
+    }
+}
+
+void RootViewController::lock(LockOpening opening)
+{
+    unlock();
+    holdsBackTabs_ = opening != LockOpening::AfterTimeOut;
+    lock_ = make<Window>(lockLevel);
+    lock_->setRootViewController(make<NavigationController>(makeGesturePasswordController(opening)));
+    lock_->makeKeyAndVisible();
+}
+
+void RootViewController::unlock()
+{
+    holdsBackTabs_ = false;
+    if (const auto lock = std::exchange(lock_, nullptr))
+        lock->hide();
 }
 
 void RootViewController::setupTabbarController()
@@ -89,8 +98,8 @@ std::vector<std::shared_ptr<ViewController>> RootViewController::shownChildren()
     std::vector<std::shared_ptr<ViewController>> shown;
     if (tabs_)
         shown.push_back(tabs_);
-    if (overlay_)
-        shown.push_back(overlay_);
+    if (signIn_)
+        shown.push_back(signIn_);
     return shown;
 }
 
@@ -107,34 +116,28 @@ void RootViewController::reloadHome()
 
 void RootViewController::showTimeOutGesture()
 {
-    if (shown_ == Overlay::SignIn || !(overlay_ || SecurityAuth::shared().loginFlag))
+    if (signIn_ || !(holdsBackTabs_ || SecurityAuth::shared().loginFlag))
         return;
     NotificationCenter::shared().post("kHideImageViewController");
     // An open lock begins anew: whoever was about to pass it, or to draw a new pattern, may have gone.
-    if (overlay_) {
-        showController(Overlay::Unlock);
-        return NotificationCenter::shared().post("showverifytouchid");
-    }
-    removeTimeOutGesture();
-    timeOutLock_ = make<Window>(lockLevel);
-    timeOutLock_->setRootViewController(
-        make<NavigationController>(makeGesturePasswordController(LockOpening::AfterTimeOut)));
-    timeOutLock_->makeVisible();
+    if (!holdsBackTabs_)
+        return lock(LockOpening::AfterTimeOut);
+    lock(LockOpening::AtStart);
+    NotificationCenter::shared().post("showverifytouchid");
 }
 
 void RootViewController::removeTimeOutGesture()
 {
-    if (const auto lock = std::exchange(timeOutLock_, nullptr))
-        lock->hide();
+    unlock();
 }
 
 void RootViewController::autoLogin()
 {
     // The answer opens the lock that waits for it, not one that has taken its place since.
-    ViewController &lock = overlay_ ? *overlay_ : *this;
-    makeToastActivity(*lock.view(), "登录中...");
+    ViewController &asked = lock_ ? *lock_->rootViewController() : *this;
+    makeToastActivity(*asked.view(), "登录中...");
     SecurityAuth::shared().restoreSession();
-    signInSilently(lock.whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
+    signInSilently(asked.whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
         if (reply.ok()) {
             expectSession();
             reloadHome();
@@ -160,7 +163,7 @@ void RootViewController::signOut()
 void RootViewController::closeWhatLiesOverTabs()
 {
     closeAllPanels();
-    removeTimeOutGesture();
+    unlock();
     // Pictures and toasts lie beside this controller's view.
     for (const auto views = view()->window()->subviews(); const auto &other : views)
         if (other != view())

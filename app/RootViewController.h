@@ -1,11 +1,12 @@
 #pragma once
 
+#include "features/signin/signin.h"
 #include "platform/ViewController.h"
 #include "ui/RootContainer.h"
 
 class Window;
 
-/// Holds the four tabs, and over them the sign-in screen or the lock.
+/// Holds the four tabs and the sign-in screen over them. Each lock stands in a window over all that, alerts included.
 class RootViewController : public ViewController, public RootContainer
 {
 public:
@@ -23,10 +24,12 @@ protected:
     std::vector<std::shared_ptr<ViewController>> shownChildren() const override;
 
 private:
+    void lock(LockOpening opening);
+    void unlock();
     void closeWhatLiesOverTabs();
 
     std::shared_ptr<TabBarController> tabs_;
-    Overlay shown_ = Overlay::None;
-    std::shared_ptr<ViewController> overlay_; // what shows it
-    std::shared_ptr<Window> timeOutLock_;
+    std::shared_ptr<ViewController> signIn_;
+    std::shared_ptr<Window> lock_;
+    bool holdsBackTabs_ = false; // the lock has not yet let anybody in since the start or the sign-in
 };

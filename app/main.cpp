@@ -24,9 +24,9 @@ int main(int argc, char **argv)
     if (handToRunningApp(opened))
         return 0;
     AppDelegate delegate;
+    receiveAddresses([&](const QString &address) { delegate.handleUrl(address); });
     delegate.start();
     QGuiApplication::setWindowIcon(QPixmap::fromImage(Image::named("AppIcon_share").pixels()));
-    receiveAddresses([&](const QString &address) { delegate.handleUrl(address); });
     if (!opened.isEmpty())
         delegate.handleUrl(opened);
     return QGuiApplication::exec();

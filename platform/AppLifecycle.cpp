@@ -4,25 +4,24 @@
 
 #include <QGuiApplication>
 
-#include <chrono>
+#include <ctime>
 
 namespace {
 
-struct Clocks
+/// Goes on while the machine sleeps, and nobody can set it back.
+double secondsSinceBoot()
 {
-    std::chrono::steady_clock::time_point running = std::chrono::steady_clock::now();
-    std::chrono::system_clock::time_point calendar = std::chrono::system_clock::now();
-};
-
-std::optional<Clocks> left;
-
-/// One clock stands still while the machine sleeps, the other can be set back: the longer time holds.
-double secondsSince(const Clocks &then)
-{
-    const Clocks now;
-    const std::chrono::duration<double> running = now.running - then.running, calendar = now.calendar - then.calendar;
-    return qMax(running, calendar).count();
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t clock = CLOCK_BOOTTIME;
+#else
+    constexpr clockid_t clock = CLOCK_MONOTONIC;
+#endif
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
+
+std::optional<double> left;
 
 bool isInFront(Qt::ApplicationState state)
 {
@@ -47,14 +46,14 @@ void AppLifecycle::enterBackground()
 {
     if (left)
         return;
-    left.emplace();
+    left = secondsSinceBoot();
     NotificationCenter::shared().post(didEnterBackground);
 }
 
 void AppLifecycle::enterForeground()
 {
     if (left)
-        enterForeground(secondsSince(*left));
+        enterForeground(secondsSinceBoot() - *left);
 }
 
 void AppLifecycle::enterForeground(double secondsAway)

@@ -9,8 +9,7 @@
 
 namespace {
 
-constexpr int longestSide = 4096;          // in pixels; a larger picture shows no more on a phone
-constexpr qint64 mostPixels = 250'000'000; // more than any camera takes
+constexpr int longestSide = 4096; // in pixels; a larger picture shows no more on a phone
 
 std::shared_ptr<QSvgRenderer> drawingNamed(const QString &name)
 {
@@ -39,7 +38,7 @@ Image Image::named(const QString &name)
     return {};
 }
 
-Image Image::fromData(const QByteArray &bytes)
+Image Image::fromData(const QByteArray &bytes, qint64 mostPixels)
 {
     // Drawings could name files of this machine.
     static const QList<QByteArray> formats = {"png", "jpeg", "gif", "bmp", "webp"};

@@ -19,8 +19,10 @@ public:
     Image(const QImage &pixels); // NOLINT: a photo is an image
     /// A picture of the app by its name, such as "navc_back".
     static Image named(const QString &name);
-    /// Bytes of any format that the phone can read; null when they are none.
-    static Image fromData(const QByteArray &bytes);
+    /// Bytes of any format that the phone can read; null when they are none, or so many pixels that unpacking them
+    /// would hold up the screen. What is unpacked in a thread, or is a person's own photo, may have more.
+    static Image fromData(const QByteArray &bytes, qint64 mostPixels = 16'000'000);
+    static constexpr qint64 largePhoto = 64'000'000, largestPhoto = 250'000'000;
 
     bool isNull() const { return pixels_.isNull() && !drawing_; }
     QSizeF size() const;

@@ -7,22 +7,39 @@
 #include <QCryptographicHash>
 #include <QLocalServer>
 #include <QLocalSocket>
+#include <QLockFile>
 #include <QQuickWindow>
+#include <QStandardPaths>
+#include <QThread>
 
 namespace {
 
-constexpr int patience = 1000; // milliseconds
+constexpr int patience = 2000; // milliseconds
 constexpr qint64 longestAddress = 8192;
 
-/// Apps with data folders of their own are different apps.
+/// Apps with data folders of their own are different apps. In a common folder anybody could wait here in the app's
+/// place.
 QString meetingPoint()
 {
     const QByteArray home = QCryptographicHash::hash(settingsPath().toUtf8(), QCryptographicHash::Sha256);
-    return "qiro-" + QString::fromLatin1(home.toHex().left(16));
+    const QString runtime = QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
+    return (runtime.isEmpty() ? settingsPath() : runtime) + "/qiro-" + QString::fromLatin1(home.toHex().left(16));
+}
+
+/// False when another start holds the place. Where nobody can hold one, as in a folder that is full, each runs.
+bool takePlace()
+{
+    static QLockFile place(meetingPoint() + ".lock");
+    place.setStaleLockTime(0); // it is given up by its holder's end, not by time
+    return place.tryLock() || place.error() != QLockFile::LockFailedError;
 }
 
 void receive(QLocalSocket &socket, const std::function<void(const QString &)> &opened)
 {
+    QObject::connect(&socket, &QLocalSocket::readyRead, &socket, [&socket] {
+        if (socket.bytesAvailable() > longestAddress)
+            socket.abort();
+    });
     QObject::connect(&socket, &QLocalSocket::disconnected, &socket, [&socket, opened] {
         socket.deleteLater();
         const QString address = QString::fromUtf8(socket.read(longestAddress));
@@ -37,10 +54,16 @@ void receive(QLocalSocket &socket, const std::function<void(const QString &)> &o
 
 bool handToRunningApp(const QString &address)
 {
-    QLocalSocket socket;
-    socket.connectToServer(meetingPoint(), QIODevice::WriteOnly);
-    if (!socket.waitForConnected(patience))
+    if (takePlace())
         return false;
+    QLocalSocket socket;
+    const auto reach = [&] {
+        socket.connectToServer(meetingPoint(), QIODevice::WriteOnly);
+        return socket.waitForConnected(patience);
+    };
+    // The other may have started only a moment ago.
+    for (QDeadlineTimer end(patience); !reach() && !end.hasExpired();)
+        QThread::msleep(20);
     socket.write(address.toUtf8());
     socket.waitForBytesWritten(patience);
     socket.disconnectFromServer();

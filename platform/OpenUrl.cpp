@@ -21,3 +21,9 @@ bool openUrl(const QString &address)
     const QByteArray encoded = QUrl::toPercentEncoding(address, "!#$&'()*+,/:;=?@[]").replace("%25", "%");
     return QProcess::startDetached("xdg-open", {QString::fromLatin1(encoded)});
 }
+
+bool openWebPage(const QString &address)
+{
+    static const QStringList schemes{"http", "https"};
+    return schemes.contains(QUrl(address).scheme()) && openUrl(address);
+}

@@ -4,5 +4,8 @@
 // False when it is no such address or nothing could be started.
 bool openUrl(const QString &address);
 
+// The same for an address that a server named: only pages of the web open.
+bool openWebPage(const QString &address);
+
 // Where addresses go instead of the system, such as a test that wants to see them. An empty one ends that.
 void redirectUrls(std::function<void(const QString &address)> receiver);

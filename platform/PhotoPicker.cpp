@@ -49,7 +49,7 @@ std::vector<QString> photoFiles()
 
 QImage photoIn(const QString &path)
 {
-    return Image::fromData(readFile(path).value_or(QByteArray())).pixels();
+    return Image::fromData(readFile(path).value_or(QByteArray()), Image::largestPhoto).pixels();
 }
 
 /// Small and quickly read: a photo's file can be unpacked at a part of its size.

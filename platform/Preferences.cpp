@@ -33,17 +33,20 @@ bool Preferences::set(const QString &key, const QVariant &value)
 {
     QVariant &kept = values[key];
     if (kept == value && kept.typeId() == value.typeId())
-        return true;
+        return !isBehind || rewrite();
     kept = value;
+    if (isBehind)
+        return rewrite();
     QFile file(path);
     const QByteArray line = toLine(key, value);
-    return file.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner) &&
-           file.write(line) == line.size();
+    isBehind = !file.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner) ||
+               file.write(line) != line.size();
+    return !isBehind;
 }
 
 bool Preferences::remove(const QString &key)
 {
-    return !values.remove(key) || rewrite();
+    return (!values.remove(key) && !isBehind) || rewrite();
 }
 
 // Begins with a new line of its own, whatever an interrupted write left behind.
@@ -64,10 +67,11 @@ void Preferences::readLine(const QByteArray &line)
         values[entry[0].toString()] = entry[1].toVariant();
 }
 
-bool Preferences::rewrite() const
+bool Preferences::rewrite()
 {
     QByteArray lines;
     for (const auto &[key, value] : values.asKeyValueRange())
         lines += toLine(key, value);
-    return saveFile(path, lines);
+    isBehind = !saveFile(path, lines);
+    return !isBehind;
 }

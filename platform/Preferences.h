@@ -19,9 +19,10 @@ public:
 private:
     QByteArray toLine(const QString &key, const QVariant &value) const;
     void readLine(const QByteArray &line);
-    bool rewrite() const;
+    bool rewrite();
 
     QString path;
     QByteArray sealKey;
     QMap<QString, QVariant> values;
+    bool isBehind = false; // the file lacks a change that could not be saved
 };

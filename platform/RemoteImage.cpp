@@ -47,7 +47,7 @@ public:
                 return answer(url, {});
             // A large photo takes longer to unpack than a frame lasts.
             QThreadPool::globalInstance()->start([this, url, bytes = reply->readAll()] {
-                const Image image = Image::fromData(bytes);
+                const Image image = Image::fromData(bytes, Image::largePhoto);
                 QMetaObject::invokeMethod(&network_, [this, url, image] { answer(url, image); });
             });
         });

@@ -5,13 +5,18 @@
 #include "platform/Window.h"
 
 #include <QCoreApplication>
+#include <QLineF>
 #include <QQuickItem>
 #include <QQuickWindow>
 #include <qtestsupport_gui.h>
 
 namespace {
 constexpr QSize usualPhone(375, 667);
-}
+
+// What makes two taps one double tap.
+constexpr quint64 longestPause = 400; // milliseconds
+constexpr qreal fingertip = 20;
+} // namespace
 
 /// The desktop's window. Events come to the screen first: it alone decides who owns a finger.
 class Glass : public QQuickWindow
@@ -158,7 +163,8 @@ void Screen::setStatusBarLight(bool light)
 
 void Screen::showWindow(const std::shared_ptr<Window> &window)
 {
-    // No key may reach a field behind what comes to lie on top.
+    ignoreSecondTap();
+    // A field behind what comes to lie on top gives the keyboard up for good.
     for (const auto &other : windows_)
         other->endEditing();
     const auto above =
@@ -172,6 +178,8 @@ void Screen::hideWindow(const std::shared_ptr<Window> &window)
 {
     window->item()->setParentItem(nullptr);
     std::erase(windows_, window);
+    restack();
+    ignoreSecondTap();
     if (key_.lock() == window)
         key_ = windows_.empty() ? nullptr : windows_.front();
 }
@@ -180,6 +188,9 @@ void Screen::restack()
 {
     for (std::size_t i = 1; i < windows_.size(); ++i)
         windows_[i]->item()->stackAfter(windows_[i - 1]->item());
+    // Text inputs and web pages take keys, the wheel and all mouse buttons by themselves: none may behind a lock.
+    for (const auto &window : windows_)
+        window->item()->setEnabled(window == windows_.back());
 }
 
 View *Screen::hitTest(const QPointF &position) const
@@ -202,15 +213,25 @@ View *Screen::touchedAt(const QPointF &position) const
     return hit;
 }
 
+/// The second tap of a double tap whose first one changed what lies under the finger.
+bool Screen::isUnintended(const QMouseEvent &press)
+{
+    const auto last = std::exchange(lastPress_, {press.timestamp(), press.position()});
+    const bool isSecond =
+        press.timestamp() - last.time < longestPause && QLineF(last.position, press.position()).length() < fingertip;
+    ignoresSecondTap_ &= isSecond;
+    return ignoresSecondTap_;
+}
+
 bool Screen::handleMouse(const QMouseEvent &event)
 {
     const QPointF position = event.position();
     const bool left = event.button() == Qt::LeftButton;
-    const bool isSecondTap = event.type() == QEvent::MouseButtonDblClick;
-    if (isSecondTap && ignoresSecondTap_)
-        return true;
-    if (left && (isSecondTap || event.type() == QEvent::MouseButtonPress)) {
-        ignoresSecondTap_ = false;
+    if (event.type() == QEvent::MouseButtonDblClick) // follows the press that it is about
+        return !touches_.isActive() || !touches_.belongsToNativeItem() || touches_.isForFingers();
+    if (left && event.type() == QEvent::MouseButtonPress) {
+        if (isUnintended(event))
+            return true;
         touches_.press(touchedAt(position), position);
     }
     const bool native = touches_.belongsToNativeItem() || !touches_.isActive();

@@ -56,6 +56,7 @@ private:
     View *touchedAt(const QPointF &position) const;
     /// True when the event is dealt with; else it goes to the item under it.
     bool handleMouse(const QMouseEvent &event);
+    bool isUnintended(const QMouseEvent &press);
     bool handleWheel(const QWheelEvent &event);
     void handleKey(const QKeyEvent &event);
 
@@ -65,5 +66,10 @@ private:
     std::weak_ptr<Window> key_;
     std::shared_ptr<StatusBar> statusBar_;
     TouchDispatcher touches_;
+    struct
+    {
+        quint64 time = 0; // in milliseconds
+        QPointF position;
+    } lastPress_;
     bool ignoresSecondTap_ = false;
 };

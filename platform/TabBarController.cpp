@@ -84,10 +84,7 @@ void TabBarController::showSelected()
 bool TabBarController::hidesBar() const
 {
     const auto *navigation = dynamic_cast<const NavigationController *>(&selected());
-    if (!navigation)
-        return false;
-    const auto &stack = navigation->viewControllers();
-    return std::any_of(stack.begin() + 1, stack.end(), [](const auto &s) { return s->hidesBottomBarWhenPushed(); });
+    return navigation && navigation->viewControllers().size() > 1;
 }
 
 void TabBarController::updateTabBar(bool animated)

@@ -26,7 +26,7 @@ public:
     void setSelectedColor(const QColor &color);
     /// Runs after a person chose a tab, also the one that was chosen already.
     void onSelect(std::function<void(std::size_t)> action) { chosen_ = std::move(action); }
-    /// For navigation stacks: the bar goes while a screen that hides it is in front.
+    /// For navigation stacks: only their first screen has the bar below it.
     void updateTabBar(bool animated);
     static constexpr qreal barHeight = 49;
 

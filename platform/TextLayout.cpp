@@ -10,6 +10,9 @@ namespace {
 constexpr qreal lineHeight = 1.2;
 constexpr qreal baseline = 0.98;
 
+// Breaking a book into lines for the few that show would hold up the screen.
+constexpr qsizetype longestText = 20'000, longestLine = 1000;
+
 qsizetype lengthOf(const std::vector<TextRun> &runs)
 {
     qsizetype length = 0;
@@ -74,9 +77,13 @@ QSizeF textSize(const QString &text, const QFont &font, qreal width)
     return TextLayout({{text}}, style, width).size();
 }
 
-TextLayout::TextLayout(const std::vector<TextRun> &runs, const TextStyle &style, qreal width)
+TextLayout::TextLayout(const std::vector<TextRun> &all, const TextStyle &style, qreal width)
     : style_(style), width_(width)
 {
+    const qsizetype longest = style.maxLines > 0 ? qMin(longestText, style.maxLines * longestLine) : longestText;
+    truncated_ = lengthOf(all) > longest;
+    const std::vector<TextRun> beginning = truncated_ ? shortened(all, longest) : std::vector<TextRun>();
+    const std::vector<TextRun> &runs = truncated_ ? beginning : all;
     const int wanted = breakLines(runs);
     if (style.maxLines <= 0 || wanted <= style.maxLines)
         return;

@@ -41,8 +41,6 @@ public:
     NavigationItem &navigationItem() { return item_; }
     /// Call it after a change of navigationItem() while the screen shows.
     void updateNavigationItem();
-    void setHidesBottomBarWhenPushed(bool hides) { hidesBottomBar_ = hides; }
-    bool hidesBottomBarWhenPushed() const { return hidesBottomBar_; }
 
     ViewController *parent() const { return parent_; }
     NavigationController *navigationController() const;
@@ -113,7 +111,7 @@ private:
     enum class Stage { Away, Coming, There, Going };
 
     Stage stage_ = Stage::Away;
-    bool animated_ = false, left_ = false, hidesBottomBar_ = false;
+    bool animated_ = false, left_ = false;
     std::shared_ptr<View> view_;
     std::optional<QRectF> viewFrame_;
     QString title_;

@@ -4,6 +4,7 @@
 #include "platform/Qml.h"
 
 #include <QCoreApplication>
+#include <QElapsedTimer>
 #include <QOpenGLContext>
 #include <QQuickWindow>
 #include <QTextDocumentFragment>
@@ -22,11 +23,12 @@ import QtQuick
 import QtWebEngine
 WebEngineView {
     id: page
+    property bool allowed
     property bool refused
     property bool scalesToFit
     property bool pending
     property var question
-    signal asked(url address)
+    signal asked(url address, bool innerFrame)
     signal questioned(string text, bool mayRefuse)
     signal started()
     signal finished()
@@ -40,10 +42,10 @@ WebEngineView {
     touchHandleDelegate: Rectangle { radius: width / 2; color: "#2c66a8" }
 
     onNavigationRequested: request => {
-        refused = false
+        asked(request.url, !request.isMainFrame)
         if (request.isMainFrame)
-            asked(request.url)
-        if (refused)
+            refused = !allowed
+        if (!allowed)
             request.reject()
     }
     onLoadingChanged: info => {
@@ -150,10 +152,10 @@ public:
             qWarning("No web pages here: %s", qPrintable(page_.error()));
             return;
         }
-        page_.on("asked(QUrl)", [this](const QVariantList &values) {
+        page_.on("asked(QUrl,bool)", [this](const QVariantList &values) {
             const QUrl address = values.front().toUrl();
-            if (!view_.allows(address) || !belongsToTheWeb(address))
-                page_.set("refused", true);
+            const bool isInner = values.back().toBool();
+            page_.set("allowed", (isInner || view_.allows(address)) && belongsToTheWeb(address));
         });
         page_.on("questioned(QString,bool)",
                  [this](const QVariantList &values) { ask(values.front().toString(), values.back().toBool()); });
@@ -201,13 +203,30 @@ public:
 private:
     void ask(const QString &text, bool mayRefuse)
     {
+        if (isPestering())
+            return refusal_ = Timer::once(1, [this] { answer(false); }), void();
         askPerson({.host = address().host(),
                    .text = text,
                    .mayRefuse = mayRefuse,
                    .answer = [this, alive = view_.weak_from_this()](bool agreed) {
                        if (!alive.expired())
-                           QMetaObject::invokeMethod(page_.item(), "answer", Q_ARG(QVariant, agreed));
+                           answer(agreed);
                    }});
+    }
+
+    /// A page that asks again and again would let nobody out of it: then it gets a slow no, and the person some peace.
+    bool isPestering()
+    {
+        constexpr int mostQuestions = 3;
+        constexpr qint64 soon = 1000; // milliseconds
+        questions_ = answered_.isValid() && answered_.elapsed() < soon ? questions_ + 1 : 1;
+        return questions_ > mostQuestions;
+    }
+
+    void answer(bool agreed)
+    {
+        answered_.start();
+        QMetaObject::invokeMethod(page_.item(), "answer", Q_ARG(QVariant, agreed));
     }
 
     void failLater()
@@ -220,6 +239,9 @@ private:
 
     WebView &view_;
     QmlItem page_;
+    int questions_ = 0; // without a pause
+    QElapsedTimer answered_;
+    Timer refusal_;
 };
 
 class WebView::StandIn : public Browser

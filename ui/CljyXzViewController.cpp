@@ -33,7 +33,6 @@ CljyXzViewController::CljyXzViewController(BusinessNotice notice) : notice_(std:
     if (notice_.gnid.isEmpty())
         notice_.gnid = business.gnid;
     setTitle(notice_.title.isEmpty() ? QString(business.title) : notice_.title);
-    setHidesBottomBarWhenPushed(true);
 }
 
 void CljyXzViewController::viewDidLoad()

@@ -4,6 +4,7 @@
 #include "platform/OpenUrl.h"
 #include "platform/PushChannel.h"
 #include "ui/Text.h"
+#include "ui/Toast.h"
 
 #include <QCoreApplication>
 
@@ -111,8 +112,8 @@ void CommonManager::version(Answer<AppVersion> result)
 void CommonManager::openStorePage()
 {
     version([](const Reply<AppVersion> &reply) {
-        if (reply.ok())
-            openUrl(reply.data.xzdz);
+        if (!reply.ok() || !openWebPage(reply.data.xzdz))
+            makeToastOnKeyWindow("暂时无法打开下载页面，请稍后再试");
     });
 }
 

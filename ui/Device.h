@@ -3,5 +3,6 @@
 
 #include <QString>
 
-/// Whether a model such as "iPhone9,1" has a fingerprint sensor. Whether it can be used now, only the sensor tells.
+/// Whether a model such as "iPhone9,1" has a fingerprint sensor. The name of any other machine says nothing about that:
+/// there the sensor itself is asked.
 bool isSupportFingerPrint(const QString &machine);

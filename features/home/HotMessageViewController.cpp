@@ -122,7 +122,6 @@ void HotMessageViewController::cityButtonPressed()
     };
     const auto located = [this](const QString &, const QString &city) { showCity(QString(city).remove("市")); };
     const auto chooser = makeProvinceViewController({.chosen = whileOpen(chosen), .located = whileOpen(located)});
-    chooser->setHidesBottomBarWhenPushed(true);
     navigationController()->push(chooser);
 }
 

@@ -17,7 +17,6 @@ ChangeGesturePwdController::ChangeGesturePwdController(std::function<void()> con
     : confirmed_(std::move(confirmed))
 {
     setTitle("手势密码修改");
-    setHidesBottomBarWhenPushed(true);
 }
 
 void ChangeGesturePwdController::viewDidLoad()
@@ -70,6 +69,5 @@ void ChangeGesturePwdController::drawNewPattern()
         navigationController()->pop(false);
         navigationController()->pop();
     });
-    screen->setHidesBottomBarWhenPushed(true);
     navigationController()->push(screen, false);
 }

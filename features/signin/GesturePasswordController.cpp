@@ -29,7 +29,7 @@ QString storedPattern()
 
 bool hasFingerprintSensor()
 {
-    return Fingerprint::isAvailable() || isSupportFingerPrint(Device::current().model);
+    return isSupportFingerPrint(Device::current().model);
 }
 
 /// The password goes first: without it the next start signs nobody in, wherever this is cut off.

@@ -94,11 +94,12 @@ void TentacleView::clear()
         button->setJoined({});
 }
 
-void TentacleView::touchBegan(const Touch &)
+void TentacleView::touchBegan(const Touch &touch)
 {
     clear();
     if (begin_)
         begin_();
+    touchMoved(touch);
 }
 
 void TentacleView::touchMoved(const Touch &touch)

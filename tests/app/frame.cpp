@@ -3,8 +3,12 @@
 #include "core/HTTPClientManager.h"
 #include "platform/ActionSheet.h"
 #include "platform/Documents.h"
+#include "platform/Keychain.h"
+#include "platform/OpenUrl.h"
 #include "platform/TabBarController.h"
 #include "tests/support/AppTest.h"
+#include "ui/CommonManager.h"
+#include "ui/RootContainer.h"
 
 namespace {
 
@@ -82,6 +86,37 @@ TEST_F(Frame, SaysOnceThatTheNetworkIsAway)
         EXPECT_TRUE(person.waitUntilGone("网络连接不可用"));
         gateway.setNetOnLine(true);
     }
+}
+
+TEST_F(Frame, AnUpdateThatCannotBeFetchedSaysSo)
+{
+    QStringList opened;
+    redirectUrls([&](const QString &address) { opened << address; });
+    const sandbox::Answer answers[] = {sandbox::Answer::refusal("C100001", {}),
+                                       QJsonObject{{"xzdz", "mailto:somebody?attach=/etc/passwd"}}};
+    for (const auto &answer : answers) {
+        platform->answerWith("/user/version", answer);
+        CommonManager::shared().openStorePage();
+        EXPECT_TRUE(person.waitFor("无法打开下载页面"));
+        RootContainer::shared().signOut(); // takes the toast along
+        EXPECT_FALSE(person.sees("无法打开下载页面"));
+    }
+    EXPECT_EQ(opened, QStringList());
+    redirectUrls({});
+}
+
+TEST_F(Frame, ALockedSecretStoreKeepsNobodyOut)
+{
+    QFile::remove(settingsPath() + "/keychain.key");
+    Keychain::standIn([](bool) { return std::nullopt; });
+    startWithLaunchPictures();
+    ASSERT_TRUE(person.waitFor("系统密钥库没有打开"));
+    Screen::main().windows().back()->hide();
+    person.look("locked_store");
+    person.tap("知道了");
+    EXPECT_TRUE(person.waitUntilGone("系统密钥库没有打开"));
+    EXPECT_TRUE(asksForSignIn());
+    Keychain::standIn({});
 }
 
 TEST_F(Frame, SendsTheRecordOfACrashOnceItCan)

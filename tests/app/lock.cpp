@@ -22,8 +22,7 @@ struct Lock : AppTest
 
     void giveLoginPassword(const QString &typed) const
     {
-        ASSERT_TRUE(person.tap("请输入登录密码"));
-        person.type(typed);
+        person.fill("请输入登录密码", typed);
         ASSERT_TRUE(person.tap("下一步"));
         person.wait(0.01);
     }
@@ -116,17 +115,27 @@ TEST_F(Lock, ClosesTheAppThatWasLeftAlone)
 
 TEST_F(Lock, KeepsWhatComesUpBehindItForTheOwner)
 {
-    signInWithPattern();
-    beAwayFor(601);
-    int answers = 0;
-    showAlert({.text = "是否解除绑定？", .answer = [&](int) { ++answers; }});
-    person.wait(0.4);
-    const QPointF button = Person::middleOf(*person.find("确定"));
-    person.tap(button);
-    EXPECT_EQ(answers, 0);
-    draw(pattern);
-    person.tap(button);
-    EXPECT_EQ(answers, 1);
+    const std::pair<const char *, std::function<void()>> locks[] = {
+        {"after a sign-in", [&] { signInByHand(); }},
+        {"after a long time away", [&] { beAwayFor(601); }},
+        {"at a start", [&] { start(); }},
+    };
+    for (const auto &[when, lock] : locks) {
+        SCOPED_TRACE(when);
+        lock();
+        int answers = 0;
+        showAlert({.text = "是否解除绑定？", .answer = [&](int) { ++answers; }});
+        person.wait(0.4);
+        const QPointF button = Person::middleOf(*person.find("确定"));
+        person.tap(button);
+        EXPECT_EQ(answers, 0);
+        draw(pattern);
+        if (person.sees(drawAgain))
+            draw(pattern);
+        ASSERT_TRUE(person.waitUntil([&] { return isIn(); }));
+        person.tap(button);
+        EXPECT_EQ(answers, 1);
+    }
 }
 
 TEST_F(Lock, OpensForNobodyWhoCameLater)

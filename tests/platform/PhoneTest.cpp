@@ -52,6 +52,15 @@ TEST_F(PhoneTest, AnAddressReachesTheSystemAsOneArgument)
     }
     for (const char *refused : {"", "--help", "file:///etc/passwd", "FILE:///etc/passwd", "/etc/passwd", "12345"})
         EXPECT_FALSE(openUrl(refused)) << refused;
+
+    QStringList opened;
+    redirectUrls([&](const QString &address) { opened << address; });
+    for (const char *named :
+         {"tel:110", "mailto:a@b.c?attach=/etc/passwd", "qiro58858://pay", "file:///etc/passwd", ""})
+        EXPECT_FALSE(openWebPage(named)) << named;
+    EXPECT_TRUE(openWebPage("HTTPS://example.com/a"));
+    EXPECT_EQ(opened, QStringList("HTTPS://example.com/a"));
+    redirectUrls({});
 }
 
 TEST_F(PhoneTest, PicturesAreReadAsTheCameraWasHeldAndSentWithoutBlackPlaces)
@@ -67,7 +76,8 @@ TEST_F(PhoneTest, PicturesAreReadAsTheCameraWasHeldAndSentWithoutBlackPlaces)
     // The largest cameras take more than a phone can show, or Qt reads by itself.
     QImage huge(8064, 6048, QImage::Format_Grayscale8);
     huge.fill(Qt::white);
-    EXPECT_EQ(Image::fromData(jpegData(huge, 0.5)).size(), QSizeF(4096, 3072));
+    EXPECT_EQ(Image::fromData(jpegData(huge, 0.5), Image::largestPhoto).size(), QSizeF(4096, 3072));
+    EXPECT_TRUE(Image::fromData(jpegData(huge, 0.5)).isNull()) << "from a server it would hold up the screen";
 
     QImage clear(40, 20, QImage::Format_ARGB32);
     clear.fill(Qt::transparent);

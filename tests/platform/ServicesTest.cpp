@@ -2,9 +2,13 @@
 #include "platform/Keychain.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Preferences.h"
+#include "platform/Seal.h"
 #include "platform/Timer.h"
 
 #include <gtest/gtest.h>
+
+#include <csignal>
+#include <sys/resource.h>
 
 static void spinUntil(const std::function<bool()> &done)
 {
@@ -99,6 +103,71 @@ TEST_F(StorageTest, AHalfWrittenPreferenceFileLosesOnlyWhatIsMissing)
             << size;
         EXPECT_EQ(damaged.value("d"), 4);
     }
+}
+
+/// For a while no file grows beyond this size.
+class FullDisk
+{
+public:
+    explicit FullDisk(qsizetype size)
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit full{rlim_t(size), before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+
+private:
+    rlimit before{};
+};
+
+TEST_F(StorageTest, AFullDiskKeepsWhatItHasAndNothingIsSaidToBeSavedThatIsNot)
+{
+    const QString value = "a value of that length!";
+    Preferences preferences(file);
+    for (const char *key : {"a", "b", "c"})
+        preferences.set(key, value);
+    const QByteArray stored = *readFile(file);
+    {
+        const FullDisk disk(stored.size() / 3);
+        EXPECT_FALSE(Preferences(file).remove("a"));
+        EXPECT_EQ(*readFile(file), stored);
+        for (int times = 0; times < 2; ++times)
+            EXPECT_FALSE(preferences.set("d", value));
+    }
+    EXPECT_TRUE(preferences.set("d", value));
+    EXPECT_EQ(Preferences(file).value("a"), value);
+    EXPECT_EQ(Preferences(file).value("d"), value);
+}
+
+TEST_F(StorageTest, SecretsOutliveAStoreThatKeepsTheirKeyToItself)
+{
+    qputenv("QIRO_HOME", folder.path().toUtf8());
+    const QString home = settingsPath();
+    const QByteArray key = randomKey();
+    ASSERT_TRUE(Keychain(home, key).write("password", "old"));
+    const auto open = [](const std::optional<QByteArray> &answer) {
+        Keychain::standIn([answer](bool mayMake) {
+            EXPECT_FALSE(mayMake) << "the key may still exist";
+            return answer;
+        });
+        std::optional<bool> hasSecrets;
+        Keychain::open([&](bool has) { hasSecrets = has; });
+        EXPECT_FALSE(hasSecrets) << "nobody waits for the store";
+        spinUntil([&] { return hasSecrets.has_value(); });
+        return hasSecrets.value_or(false);
+    };
+    EXPECT_TRUE(open(key));
+    EXPECT_FALSE(open({}));
+    Keychain::shared().write("password", "new");
+    Preferences::shared().set("changed", true);
+    EXPECT_EQ(Keychain::shared().read("password"), "new");
+    EXPECT_EQ(Keychain(home, key).read("password"), "old");
+    EXPECT_FALSE(QFile::exists(home + "/preferences"));
+    Keychain::discardWaiting();
+    EXPECT_FALSE(Keychain(home, key).read("password"));
+    Keychain::standIn({});
 }
 
 TEST_F(StorageTest, SecretsSurviveARestartAndLieNowhereInTheClear)

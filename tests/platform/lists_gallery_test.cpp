@@ -6,6 +6,7 @@
 #include "platform/ViewController.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
+#include "tests/support/Phones.h"
 
 #include <gmock/gmock.h>
 
@@ -237,7 +238,6 @@ TEST_P(ListsGallery, GlidesUntilTouchedAndKeepsTheHeaderInSight)
     EXPECT_TRUE(person.waitUntil([&] { return table.contentOffset().y() == 0; }));
 }
 
-INSTANTIATE_TEST_SUITE_P(Phones, ListsGallery, testing::Values(QSize(320, 568), QSize(375, 667), QSize(414, 736)),
-                         [](const auto &phone) { return std::to_string(phone.param.width()); });
+INSTANTIATE_TEST_SUITE_P(Phones, ListsGallery, everyPhone, nameOfPhone);
 
 } // namespace

@@ -2,10 +2,14 @@
 #include "platform/Button.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
+#include "platform/Screen.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 
 #include <gtest/gtest.h>
+
+#include <QQuickWindow>
+#include <qtestsupport_gui.h>
 
 namespace {
 
@@ -30,6 +34,16 @@ protected:
 private:
     int number_;
 };
+
+/// As a touch screen reports it, with the times of this moment.
+void tapTwiceWithFinger(const QPoint &point)
+{
+    const std::unique_ptr<QPointingDevice> screen(QTest::createTouchDevice());
+    QQuickWindow &glass = Screen::main().desktopWindow();
+    for (const auto state : {QEventPoint::Pressed, QEventPoint::Released, QEventPoint::Pressed, QEventPoint::Released})
+        qt_handleTouchEventv2(&glass, screen.get(), {{0, state, point, glass.mapToGlobal(point)}});
+    QCoreApplication::processEvents();
+}
 
 TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
 {
@@ -56,6 +70,9 @@ TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
     person.doubleTap(Person::middleOf(*person.find("下一步")));
     EXPECT_EQ(navigation->viewControllers().size(), 2) << "a double tap opens one screen";
     person.waitFor("第2页");
+    tapTwiceWithFinger({100, 110});
+    EXPECT_EQ(navigation->viewControllers().size(), 3);
+    navigation->pop();
     person.drag({5, 300}, {300, 310});
     EXPECT_TRUE(person.waitFor("第1页"));
 

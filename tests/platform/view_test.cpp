@@ -67,3 +67,70 @@ TEST(View, MovesFromWhereItIsSeen)
     person.wait(0.05);
     EXPECT_LT(view->item()->y(), 10);
 }
+
+namespace {
+
+/// Takes all input that Qt offers it, as a web page does.
+class Greedy : public QQuickItem
+{
+public:
+    using QQuickItem::QQuickItem;
+    std::vector<int> events;
+
+protected:
+    bool event(QEvent *event) override
+    {
+        const auto type = event->type();
+        const bool isInput = type == QEvent::KeyPress || type == QEvent::MouseButtonPress || type == QEvent::Wheel ||
+                             type == QEvent::InputMethod;
+        if (isInput)
+            events.push_back(type);
+        return isInput || QQuickItem::event(event);
+    }
+};
+
+class GreedyView : public View
+{
+public:
+    explicit GreedyView(const QRectF &frame) : View(frame), inner(new Greedy(item()))
+    {
+        inner->setSize(frame.size());
+        inner->setAcceptedMouseButtons(Qt::AllButtons);
+        inner->setActiveFocusOnTab(true);
+        inner->setFlag(QQuickItem::ItemAcceptsInputMethod);
+    }
+    Greedy *const inner;
+
+protected:
+    bool hostsNativeItem() const override { return true; }
+};
+
+} // namespace
+
+TEST(Screen, GivesNothingToWhatLiesBehindAnotherWindow)
+{
+    const Person person;
+    const auto window = make<Window>();
+    window->makeKeyAndVisible();
+    const auto page = window->add<GreedyView>(window->bounds());
+    person.wait(0.1); // until the desktop gives the app its keys
+    const QPointF middle = Person::middleOf(*page);
+    const auto useEverything = [&] {
+        page->inner->events.clear();
+        person.press(Qt::Key_Tab);
+        person.press(Qt::Key_Return);
+        person.type("text");
+        person.tap(middle);
+        person.clickOtherButton(middle);
+        person.turnWheel(middle, 50);
+        return page->inner->events;
+    };
+    const std::vector<int> everything{QEvent::KeyPress, QEvent::InputMethod, QEvent::MouseButtonPress,
+                                      QEvent::MouseButtonPress, QEvent::Wheel};
+    EXPECT_EQ(useEverything(), everything);
+    const auto lock = make<Window>(20);
+    lock->makeVisible();
+    EXPECT_EQ(useEverything(), std::vector<int>());
+    lock->hide();
+    EXPECT_EQ(useEverything(), everything);
+}

@@ -162,6 +162,7 @@ TEST_F(OwnHome, ASecondStartHandsItsAddressToTheRunningApp)
     receiveAddresses([&](const QString &address) { opened << address; });
     EXPECT_TRUE(handToRunningApp("qiro58858://safepay/?a=1"));
     EXPECT_TRUE(handToRunningApp({}));
+    EXPECT_TRUE(handToRunningApp(QString(100'000, 'a')));
     EXPECT_TRUE(person.waitUntil([&] { return !opened.isEmpty(); }));
     person.wait(0.02);
     EXPECT_EQ(opened, QStringList("qiro58858://safepay/?a=1"));

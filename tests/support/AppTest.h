@@ -51,10 +51,8 @@ struct AppTest : PlatformTest
 
     void signInByHand() const
     {
-        ASSERT_TRUE(person.tap("请输入身份证明号码"));
-        person.type(user);
-        ASSERT_TRUE(person.tap("请输入登录密码"));
-        person.type(password);
+        person.fill("请输入身份证明号码", user);
+        person.fill("请输入登录密码", password);
         ASSERT_TRUE(person.tap("登录"));
         ASSERT_TRUE(person.waitUntil([] { return SecurityAuth::shared().loginFlag; }));
     }

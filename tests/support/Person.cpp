@@ -3,12 +3,21 @@
 #include "platform/Screen.h"
 #include "platform/Window.h"
 
+#include <gtest/gtest.h>
+
 #include <QDir>
 #include <QElapsedTimer>
 #include <QGuiApplication>
 #include <QInputMethodEvent>
-#include <QMouseEvent>
 #include <QQuickWindow>
+#include <QWheelEvent>
+
+#include <map>
+
+// What Qt's own tests use: the event takes the whole road that one from the desktop takes.
+Q_GUI_EXPORT void qt_handleMouseEvent(QWindow *window, const QPointF &local, const QPointF &global,
+                                      Qt::MouseButtons state, Qt::MouseButton button, QEvent::Type type,
+                                      Qt::KeyboardModifiers modifiers, int timestamp);
 
 namespace {
 
@@ -17,13 +26,14 @@ QQuickWindow &glass()
     return Screen::main().desktopWindow();
 }
 
-void touch(QEvent::Type type, const QPointF &point)
+/// The time on the finger's events, in milliseconds. A person takes a second between two taps, however fast a test is.
+int now = 1000;
+
+void touch(QEvent::Type type, const QPointF &point, Qt::MouseButton button = Qt::LeftButton)
 {
-    const bool released = type == QEvent::MouseButtonRelease;
-    QMouseEvent event(type, point, glass().mapToGlobal(point),
-                      type == QEvent::MouseMove ? Qt::NoButton : Qt::LeftButton,
-                      released ? Qt::NoButton : Qt::LeftButton, Qt::NoModifier);
-    QCoreApplication::sendEvent(&glass(), &event);
+    qt_handleMouseEvent(&glass(), point, glass().mapToGlobal(point),
+                        type == QEvent::MouseButtonRelease ? Qt::NoButton : button,
+                        type == QEvent::MouseMove ? Qt::NoButton : button, type, Qt::NoModifier, now);
     QCoreApplication::processEvents();
 }
 
@@ -45,7 +55,7 @@ View *search(View &view, const Fits &fits)
     for (auto inner = views.rbegin(); inner != views.rend(); ++inner)
         if (View *found = search(**inner, fits))
             return found;
-    return fits(view.readableText()) && isOnScreen(view) ? &view : nullptr;
+    return isOnScreen(view) && fits(view) ? &view : nullptr;
 }
 
 template<class Fits>
@@ -57,6 +67,42 @@ View *searchAll(const Fits &fits)
             return found;
     return nullptr;
 }
+
+/// From the top of the screen down, each with its place.
+std::multimap<int, QString> readableTexts()
+{
+    std::multimap<int, QString> texts;
+    searchAll([&](const View &view) {
+        if (const QString text = view.readableText().trimmed(); !text.isEmpty())
+            texts.emplace(int(Person::middleOf(view).y()), text);
+        return false;
+    });
+    return texts;
+}
+
+/// Nothing lies over it, such as the bar of the tabs.
+bool isInReach(const View &view)
+{
+    const View *hit = Screen::main().hitTest(Person::middleOf(view));
+    return hit && (hit->isInside(view) || view.isInside(*hit));
+}
+
+class PictureKeeper : public testing::EmptyTestEventListener
+{
+    void OnTestStart(const testing::TestInfo &test) override
+    {
+        name_ = QString("failed_%1_%2").arg(test.test_suite_name(), test.name()).replace('/', '_');
+    }
+
+    void OnTestPartResult(const testing::TestPartResult &result) override
+    {
+        // The first failure is the one that explains the others.
+        if (result.failed() && !name_.isEmpty() && !QGuiApplication::allWindows().isEmpty())
+            Person::keepPicture(std::exchange(name_, {}));
+    }
+
+    QString name_;
+};
 
 } // namespace
 
@@ -75,9 +121,9 @@ QSize Person::usualPhone()
 
 View *Person::find(const QString &text) const
 {
-    if (View *same = searchAll([&](const QString &shown) { return shown == text; }))
+    if (View *same = searchAll([&](const View &view) { return view.readableText() == text; }))
         return same;
-    return searchAll([&](const QString &shown) { return shown.contains(text); });
+    return searchAll([&](const View &view) { return view.readableText().contains(text); });
 }
 
 bool Person::waitUntil(const std::function<bool()> &holds, double seconds) const
@@ -115,23 +161,73 @@ QPointF Person::middleOf(const View &view)
 
 void Person::tap(const QPointF &point) const
 {
+    now += 1000;
     touch(QEvent::MouseButtonPress, point);
     touch(QEvent::MouseButtonRelease, point);
 }
 
-bool Person::tap(const QString &text) const
+bool Person::tap(const QString &text, const std::source_location &place) const
 {
     const View *view = find(text);
     if (view)
         tap(*view);
+    else
+        failToFind(text, place);
     return view;
+}
+
+void Person::failToFind(const QString &text, const std::source_location &place)
+{
+    QStringList lines;
+    for (const auto &[top, line] : readableTexts())
+        lines << line;
+    ADD_FAILURE_AT(place.file_name(), int(place.line()))
+        << "There is no " << text.toStdString() << " to tap. What can be read:\n"
+        << lines.join('\n').toStdString();
+}
+
+void Person::fill(const QString &placeholder, const QString &text, const std::source_location &place) const
+{
+    if (tap(placeholder, place))
+        type(text);
+}
+
+bool Person::scrollTo(const QString &text, const std::source_location &place) const
+{
+    const QPointF middle = Screen::main().points().center();
+    for (const int direction : {-1, 1})
+        for (std::multimap<int, QString> before, seen = readableTexts(); seen != before; seen = readableTexts()) {
+            if (const View *view = find(text); view && isInReach(*view))
+                return true;
+            before = std::move(seen);
+            turnWheel(middle, direction * middle.y() / 2);
+        }
+    failToFind(text, place);
+    return false;
+}
+
+void Person::turnWheel(const QPointF &point, qreal distance) const
+{
+    QWheelEvent event(point, glass().mapToGlobal(point), QPoint(0, int(distance)), {}, Qt::NoButton, Qt::NoModifier,
+                      Qt::NoScrollPhase, false);
+    QCoreApplication::sendEvent(&glass(), &event);
+    QCoreApplication::processEvents();
 }
 
 void Person::doubleTap(const QPointF &point) const
 {
+    constexpr int pause = 100;
     tap(point);
-    touch(QEvent::MouseButtonDblClick, point);
+    now += pause;
+    touch(QEvent::MouseButtonPress, point);
     touch(QEvent::MouseButtonRelease, point);
+}
+
+void Person::clickOtherButton(const QPointF &point) const
+{
+    now += 1000;
+    touch(QEvent::MouseButtonPress, point, Qt::RightButton);
+    touch(QEvent::MouseButtonRelease, point, Qt::RightButton);
 }
 
 void Person::tap(const View &view) const
@@ -141,6 +237,7 @@ void Person::tap(const View &view) const
 
 void Person::hold(const QPointF &point, double seconds) const
 {
+    now += 1000;
     touch(QEvent::MouseButtonPress, point);
     wait(seconds);
     touch(QEvent::MouseButtonRelease, point);
@@ -149,6 +246,7 @@ void Person::hold(const QPointF &point, double seconds) const
 void Person::drag(const QPointF &from, const QPointF &to, double seconds) const
 {
     constexpr int steps = 10;
+    now += 1000;
     touch(QEvent::MouseButtonPress, from);
     for (int i = 1; i <= steps; ++i) {
         touch(QEvent::MouseMove, from + (to - from) * i / steps);
@@ -160,6 +258,7 @@ void Person::drag(const QPointF &from, const QPointF &to, double seconds) const
 void Person::draw(const std::vector<QPointF> &points) const
 {
     constexpr int steps = 6;
+    now += 1000;
     touch(QEvent::MouseButtonPress, points.front());
     for (std::size_t i = 1; i < points.size(); ++i)
         for (int step = 1; step <= steps; ++step)
@@ -188,6 +287,11 @@ void Person::press(int key) const
 QImage Person::look(const QString &name) const
 {
     QCoreApplication::processEvents();
+    return keepPicture(name);
+}
+
+QImage Person::keepPicture(const QString &name)
+{
     QImage picture = Screen::main().picture();
     const QString folder = qEnvironmentVariable("QIRO_PICTURES");
     if (!folder.isEmpty() && !name.isEmpty()) {
@@ -195,4 +299,10 @@ QImage Person::look(const QString &name) const
         picture.save(folder + '/' + name + ".png");
     }
     return picture;
+}
+
+void keepPicturesOfFailures()
+{
+    if (qEnvironmentVariableIsSet("QIRO_PICTURES"))
+        testing::UnitTest::GetInstance()->listeners().Append(new PictureKeeper);
 }

@@ -5,8 +5,16 @@
 #include <QString>
 
 #include <functional>
+#include <ostream>
+#include <source_location>
 
 class View;
+
+/// Names a test by its phone.
+inline void PrintTo(const QSize &phone, std::ostream *out)
+{
+    *out << phone.width() << 'x' << phone.height();
+}
 
 /// Somebody with the phone in hand: finds what can be seen, taps, drags, types and waits.
 class Person
@@ -27,20 +35,36 @@ public:
     void wait(double seconds) const;
 
     void tap(const QPointF &point) const;
-    /// False when there is no such thing to tap.
-    bool tap(const QString &text) const;
+    /// Where there is no such thing the test fails, and lists what can be read; then it is also false.
+    bool tap(const QString &text, const std::source_location &place = std::source_location::current()) const;
     void tap(const View &view) const;
     /// Twice in quick succession.
     void doubleTap(const QPointF &point) const;
     void hold(const QPointF &point, double seconds) const;
+    /// A drag flings what scrolls, so that it goes on by itself; a slow one (0.5 seconds or more) flings less.
     void drag(const QPointF &from, const QPointF &to, double seconds = 0.1) const;
     /// One stroke through all points without lifting.
     void draw(const std::vector<QPointF> &points) const;
+    /// Scrolls what fills the screen until the text is in reach. Where it never comes the test fails.
+    bool scrollTo(const QString &text, const std::source_location &place = std::source_location::current()) const;
+    void turnWheel(const QPointF &point, qreal distance) const;
+    /// With the mouse that a desktop has.
+    void clickOtherButton(const QPointF &point) const;
+    /// Taps the field with this placeholder and types.
+    void fill(const QString &placeholder, const QString &text,
+              const std::source_location &place = std::source_location::current()) const;
     /// Into the field that has the keyboard, as an input method does it.
     void type(const QString &text) const;
     void press(int key) const;
 
     /// The screen as it is now; kept as a file where QIRO_PICTURES names a folder.
     QImage look(const QString &name = {}) const;
+    static QImage keepPicture(const QString &name);
     static QPointF middleOf(const View &view);
+
+private:
+    static void failToFind(const QString &text, const std::source_location &place);
 };
+
+/// From now on each test that fails leaves a picture of that moment where QIRO_PICTURES names a folder.
+void keepPicturesOfFailures();

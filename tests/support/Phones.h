@@ -11,8 +11,3 @@ inline std::string nameOfPhone(const testing::TestParamInfo<QSize> &phone)
 {
     return std::to_string(phone.param.width());
 }
-
-inline void PrintTo(const QSize &phone, std::ostream *out)
-{
-    *out << phone.width() << 'x' << phone.height();
-}

@@ -1,8 +1,23 @@
 #include "platform/Animation.h"
+#include "tests/support/Person.h"
 
 #include <gtest/gtest.h>
 
 #include <QGuiApplication>
+
+namespace {
+
+QtMessageHandler plainHandler;
+
+/// A screen that asks for a picture that nobody drew shows a gap there.
+void judgeMessage(QtMsgType type, const QMessageLogContext &context, const QString &message)
+{
+    if (message.startsWith("There is no picture named"))
+        ADD_FAILURE() << message.toStdString();
+    plainHandler(type, context, message);
+}
+
+} // namespace
 
 int main(int argc, char **argv)
 {
@@ -14,7 +29,13 @@ int main(int argc, char **argv)
     const QTemporaryDir home;
     if (!qEnvironmentVariableIsSet("QIRO_HOME"))
         qputenv("QIRO_HOME", home.path().toUtf8());
+    // Without a session Qt would complain, and take a folder that all tests share.
+    const QTemporaryDir runtime;
+    if (!qEnvironmentVariableIsSet("XDG_RUNTIME_DIR"))
+        qputenv("XDG_RUNTIME_DIR", runtime.path().toUtf8());
     testing::InitGoogleTest(&argc, argv);
+    plainHandler = qInstallMessageHandler(judgeMessage);
+    keepPicturesOfFailures();
     QGuiApplication application(argc, argv);
     setAnimationsEnabled(false);
     return RUN_ALL_TESTS();

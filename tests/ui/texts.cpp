@@ -278,7 +278,6 @@ TEST(Images, TurnClockwiseWithinTheirSize)
 
 TEST(Device, KnowsPhonesWithoutAFingerprintSensor)
 {
-    expectEach<bool>(
-        isSupportFingerPrint,
-        {{"iPhone5,2", false}, {"iPhone6,1", true}, {"iPhone10,1", true}, {"iPod7,1", false}, {"x86_64", false}});
+    expectEach<bool>(isSupportFingerPrint,
+                     {{"iPhone5,2", false}, {"iPhone6,1", true}, {"iPhone10,1", true}, {"arm64", false}});
 }
