@@ -17,6 +17,7 @@ void ImageView::setImage(const Image &image)
     ++changes_;
     image_ = image;
     setNeedsDisplay();
+    imageChanged();
 }
 
 void ImageView::setUrl(const QString &address, const Image &placeholder)

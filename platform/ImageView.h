@@ -22,6 +22,8 @@ public:
 
 protected:
     void draw(QPainter &painter) override;
+    /// Another picture, perhaps of another size, shows from now on.
+    virtual void imageChanged() {}
 
 private:
     Image image_;

@@ -253,8 +253,20 @@ std::shared_ptr<ListCell> ListView::takeFree(const QString &identifier)
 void ListView::prepare(ListCell &cell, const QString &identifier) const
 {
     cell.identifier_ = identifier;
-    if (asked_)
-        withoutAnimation([&] { cell.setFrame(frameOf(*asked_)); });
+    withoutAnimation([&] { cell.setFrame(asked_ ? frameOf(*asked_) : QRectF(0, 0, width(), cell.height())); });
+}
+
+qreal ListView::fittingHeight(const std::function<std::shared_ptr<ListCell>()> &make)
+{
+    // The free cells stay out of it: one of them may show its row again, with the keyboard.
+    std::swap(free_, rulers_);
+    const auto asked = std::exchange(asked_, {});
+    const auto cell = make();
+    if (cell && !cell->identifier().isEmpty())
+        free_.push_back(cell);
+    asked_ = asked;
+    std::swap(free_, rulers_);
+    return cell ? std::ceil(cell->sizeThatFits({width(), 1e6}).height()) : 0;
 }
 
 void ListView::update(const ListChanges &changes, std::function<void()> done)

@@ -84,6 +84,8 @@ protected:
     virtual void selected(const IndexPath &path) = 0;
 
     std::shared_ptr<ListCell> cellAt(const IndexPath &path);
+    /// What a cell needs at the list's width. Those made only for this are kept for the next time.
+    qreal fittingHeight(const std::function<std::shared_ptr<ListCell>()> &make);
     void layoutSubviews() override;
     void didScroll() override;
 
@@ -113,7 +115,7 @@ private:
     std::shared_ptr<Layer> rows_, bands_;
     std::map<IndexPath, std::shared_ptr<ListCell>> cells_;
     std::map<IndexPath, std::shared_ptr<View>> headersAndFooters_;
-    Cells free_;
+    Cells free_, rulers_;
     std::optional<IndexPath> asked_;
     qreal measuredWidth_ = -1;
     bool stale_ = true, showing_ = false, selectable_ = true;

@@ -6,7 +6,10 @@
 
 namespace {
 
-constexpr qreal margin = 15;
+/// Apart: picture from text, text from detail, and a detail below from its text.
+constexpr qreal besideImage = 15, besideText = 10, belowText = 2;
+/// Above and below texts in a row that is as high as they need.
+constexpr qreal above = 11;
 
 class AccessorySign : public View
 {
@@ -29,6 +32,19 @@ protected:
 
 private:
     Accessory kind_;
+};
+
+/// Tells its row when a picture comes late, from the web perhaps.
+class RowPicture : public ImageView
+{
+public:
+    explicit RowPicture(View &row) : row_(row) {}
+
+protected:
+    void imageChanged() override { row_.setNeedsLayout(); }
+
+private:
+    View &row_;
 };
 
 template<class T>
@@ -78,7 +94,7 @@ const std::shared_ptr<Label> &TableCell::detailLabel()
 const std::shared_ptr<ImageView> &TableCell::imageView()
 {
     setNeedsLayout();
-    return shownIn<ImageView>(*content_, image_, [] { return make<ImageView>(); });
+    return shownIn<ImageView>(*content_, image_, [this] { return make<RowPicture>(*this); });
 }
 
 void TableCell::setAccessory(Accessory accessory)
@@ -144,49 +160,78 @@ void TableCell::setLine(std::shared_ptr<View> &view, const std::optional<Line> &
     view->setFrame({line->left, &view == &above_ ? 0 : height() - hairline(), width() - line->left, hairline()});
 }
 
-void TableCell::layoutSubviews()
+qreal TableCell::contentRight(qreal rowWidth) const
 {
-    qreal room = width();
-    if (accessory_) {
-        accessory_->setCenter({width() - margin - accessory_->width() / 2, height() / 2});
-        room = accessory_->left() - 8;
-    }
-    content_->setFrame({0, 0, room, height()});
-    if (below_)
-        below_->setFrame({below_->left(), height() - hairline(), width() - below_->left(), hairline()});
-    qreal left = margin;
-    if (image_) {
-        const QSizeF size = image_->image().size();
-        const qreal scale = size.height() > height() ? height() / size.height() : 1;
-        image_->setFrame({margin, (height() - size.height() * scale) / 2, size.width() * scale, size.height() * scale});
-        if (!size.isEmpty())
-            left = image_->right() + margin;
-    }
-    placeTexts(left);
+    constexpr qreal gap = 8;
+    return accessory_ ? rowWidth - margin - accessory_->width() - gap : rowWidth;
 }
 
-void TableCell::placeTexts(qreal left)
+QSizeF TableCell::imageSize(qreal rowHeight) const
 {
-    const qreal right = content_->width() - (accessory_ ? 0 : margin);
-    const QSizeF room(qMax(0.0, right - left), height());
+    const QSizeF size = image_ ? image_->image().size() : QSizeF(0, 0);
+    return size.height() > rowHeight ? size * (rowHeight / size.height()) : size;
+}
+
+void TableCell::layoutSubviews()
+{
+    if (accessory_)
+        accessory_->setCenter({width() - margin - accessory_->width() / 2, height() / 2});
+    content_->setFrame({0, 0, contentRight(width()), height()});
+    if (below_)
+        below_->setFrame({below_->left(), height() - hairline(), width() - below_->left(), hairline()});
+    if (image_) {
+        const QSizeF size = imageSize(height());
+        image_->setFrame({{margin, (height() - size.height()) / 2}, size});
+    }
+    placeTexts();
+}
+
+QRectF TableCell::textRoom(const QSizeF &row) const
+{
+    const qreal image = imageSize(row.height()).width();
+    const qreal left = margin + (image > 0 ? image + besideImage : 0);
+    const qreal right = contentRight(row.width()) - (accessory_ ? 0 : margin);
+    return {left, 0, qMax(0.0, right - left), row.height()};
+}
+
+TableCell::Texts TableCell::measure(const QSizeF &room) const
+{
+    const QSizeF text = text_ ? text_->sizeThatFits(room) : QSizeF(0, 0);
+    if (!detail_)
+        return {text, {0, 0}};
+    if (style_ == CellStyle::Subtitle)
+        return {text, detail_->sizeThatFits(room)};
+    const qreal taken = text.width() > 0 ? qMin(text.width() + 1, room.width()) : 0;
+    const qreal rest = qMax(0.0, room.width() - taken - (taken > 0 ? besideText : 0));
+    return {{taken, text.height()}, {rest, detail_->sizeThatFits({rest, room.height()}).height()}};
+}
+
+QSizeF TableCell::sizeThatFits(const QSizeF &available) const
+{
+    const auto [text, detail] = measure(textRoom(available).size());
+    const bool stacked = style_ == CellStyle::Subtitle && detail_;
+    const qreal high = stacked ? text.height() + belowText + detail.height() : qMax(text.height(), detail.height());
+    return {available.width(), high + 2 * above};
+}
+
+void TableCell::placeTexts()
+{
+    const QRectF room = textRoom(bounds().size());
     if (!detail_) {
         if (text_)
-            text_->setFrame({QPointF(left, 0), room});
+            text_->setFrame(room);
         return;
     }
-    const QSizeF text = text_ ? text_->sizeThatFits(room) : QSizeF(0, 0);
-    const QSizeF detail = detail_->sizeThatFits(room);
+    const auto [text, detail] = measure(room.size());
     if (style_ == CellStyle::Subtitle) {
-        const qreal top = (height() - text.height() - detail.height() - 2) / 2;
+        const qreal top = (height() - text.height() - detail.height() - belowText) / 2;
         if (text_)
-            text_->setFrame({left, top, room.width(), text.height()});
-        detail_->setFrame({left, top + text.height() + 2, room.width(), detail.height()});
+            text_->setFrame({room.left(), top, room.width(), text.height()});
+        detail_->setFrame({room.left(), top + text.height() + belowText, room.width(), detail.height()});
         return;
     }
-    const qreal taken = text_ ? qMin(text.width() + 1, room.width()) : 0;
     if (text_)
-        text_->setFrame({left, 0, taken, height()});
-    const qreal start = left + taken + (taken > 0 ? 10 : 0);
+        text_->setFrame({room.left(), 0, text.width(), height()});
     detail_->setAlignment(Qt::AlignRight);
-    detail_->setFrame({start, 0, qMax(0.0, right - start), height()});
+    detail_->setFrame({room.right() - detail.width(), 0, detail.width(), height()});
 }

@@ -12,7 +12,8 @@ enum class CellStyle {
 
 enum class Accessory { None, Disclosure, Checkmark };
 
-/// A row of a table. Its texts and picture come into being when they are asked for.
+/// A row of a table. Its texts and picture come into being when they are asked for. It knows the height that they need;
+/// a row with views of its own overrides sizeThatFits() where the table is to find its height.
 class TableCell : public ListCell
 {
 public:
@@ -33,8 +34,16 @@ public:
     void setSeparatorInset(qreal left);
     void setSeparatorHidden(bool hidden);
 
+    QSizeF sizeThatFits(const QSizeF &available) const override;
+
 protected:
     void layoutSubviews() override;
+    /// The room at the left edge of every row.
+    static constexpr qreal margin = 15;
+    /// Where the content ends in a row of this width: before the accessory, or else at the edge.
+    qreal contentRight(qreal rowWidth) const;
+    /// Where texts stand in a row of this size: between the picture and the accessory.
+    QRectF textRoom(const QSizeF &row) const;
 
 private:
     friend class TableView;
@@ -44,9 +53,16 @@ private:
         QColor color;
     };
 
+    struct Texts
+    {
+        QSizeF text, detail;
+    };
+
+    QSizeF imageSize(qreal rowHeight) const;
+    Texts measure(const QSizeF &room) const;
     void setLines(std::optional<Line> above, std::optional<Line> below);
     void setLine(std::shared_ptr<View> &view, const std::optional<Line> &line);
-    void placeTexts(qreal left);
+    void placeTexts();
     qreal hairline() const;
 
     CellStyle style_;

@@ -149,6 +149,16 @@ qreal TableView::bandHeight(TableSource &source, int section, bool header) const
     return header && section == 0 ? 2 * groupedGap : groupedGap;
 }
 
+qreal TableView::rowHeight(TableSource &source, const IndexPath &path)
+{
+    const qreal wanted = source.heightForRow(path);
+    if (wanted >= 0)
+        return wanted;
+    if (wanted != TableSource::automatic)
+        return rowHeight_;
+    return qMax(rowHeight_, fittingHeight([&] { return source.cellForRow(path); }));
+}
+
 void TableView::measure()
 {
     dropSwiped();
@@ -164,11 +174,9 @@ void TableView::measure()
             section.rows = {top};
             const int rows = source->numberOfRows(index);
             section.rows.reserve(std::size_t(qMax(0, rows)) + 1);
-            for (int row = 0; row < rows; ++row) {
-                const qreal height = source->heightForRow({index, row});
-                // A row that ended between two pixels would lose the line below it.
-                section.rows.push_back(top += std::round(height >= 0 ? height : rowHeight_));
-            }
+            // A row that ended between two pixels would lose the line below it.
+            for (int row = 0; row < rows; ++row)
+                section.rows.push_back(top += std::round(rowHeight(*source, {index, row})));
             section.footer = bandHeight(*source, index, false);
             top += section.footer;
         }

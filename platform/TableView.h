@@ -15,14 +15,17 @@ class TableSource
 {
 public:
     virtual ~TableSource() = default;
-    /// A height that the table finds by itself.
+    /// A height that the table finds by itself: of headers and footers from their view or title, of a row by filling a
+    /// cell and asking it, at every reload. That suits forms and lists of some hundred rows, not of thousands.
     static constexpr qreal automatic = -1;
+    /// The one height that the table has for its rows.
+    static constexpr qreal standard = -2;
 
     virtual int numberOfSections() { return 1; }
     virtual int numberOfRows(int section) = 0;
     /// Take the cell from the table's dequeue(), or keep it: a form may own its rows.
     virtual std::shared_ptr<TableCell> cellForRow(const IndexPath &path) = 0;
-    virtual qreal heightForRow(const IndexPath &) { return automatic; }
+    virtual qreal heightForRow(const IndexPath &) { return standard; }
 
     /// A section has as much room above and below its rows as these say, whatever stands in it.
     virtual qreal headerHeight(int /*section*/) { return automatic; }
@@ -60,7 +63,7 @@ public:
     static QColor groupedBackground() { return {0xef, 0xef, 0xf4}; }
 
     void setSource(TableSource *source);
-    /// The height of rows for which the source names none; 44 unless set.
+    /// The usual height of rows, and the least of those that find their own; 44 unless set.
     void setRowHeight(qreal height);
 
     /// A view above all sections, below all sections. It keeps its height; set it again after a change of that.
@@ -107,6 +110,7 @@ private:
     struct SwipedRow;
 
     bool hasRow(TableSource &source, const IndexPath &path) const;
+    qreal rowHeight(TableSource &source, const IndexPath &path);
     qreal bandHeight(TableSource &source, int section, bool header) const;
     std::shared_ptr<View> title(int section, bool header) const;
     void replaceEnd(std::shared_ptr<View> &end, std::shared_ptr<View> view);

@@ -6,7 +6,6 @@
 namespace {
 
 constexpr int readingSeconds = 30;
-constexpr int registration = 19;
 
 struct Business
 {
@@ -30,7 +29,7 @@ constexpr Business businesses[] = {
 CljyXzViewController::CljyXzViewController(BusinessNotice notice) : notice_(std::move(notice))
 {
     businessStyle = notice_.businessStyle;
-    const Business &business = businesses[businessStyle];
+    const Business &business = businesses[int(businessStyle)];
     if (notice_.gnid.isEmpty())
         notice_.gnid = business.gnid;
     setTitle(notice_.title.isEmpty() ? QString(business.title) : notice_.title);
@@ -60,7 +59,7 @@ void CljyXzViewController::load()
         hideToastActivity();
         this->show(reply);
     });
-    if (businessStyle == registration)
+    if (businessStyle == BusinessStyle::Registration)
         BusinessNotes::shared().getRegistrationNote(std::move(show));
     else
         BusinessNotes::shared().getBusinessNotes({.fzjg = notice_.fzjg, .gnid = notice_.gnid, .tzlx = "1"}, "1",

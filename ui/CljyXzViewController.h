@@ -9,7 +9,7 @@
 /// What stands between choosing a business and its first screen. The style names the notice; its table is in the .cpp.
 struct BusinessNotice
 {
-    int businessStyle = 0;
+    BusinessStyle businessStyle = {};
     /// The office whose notice is read: that of the vehicle, of the licence, or of the first chosen fine.
     QString fzjg;
     /// Runs when the person has read and agreed. It may ask the server first, with the page's own messages, and then

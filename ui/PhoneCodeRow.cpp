@@ -3,15 +3,11 @@
 #include "ui/Colors.h"
 #include "ui/DesignScale.h"
 
-PhoneCodeRow::PhoneCodeRow(const QString &placeholder)
+PhoneCodeRow::PhoneCodeRow(const QString &placeholder) : TitledRow("验证码")
 {
-    setSelectionStyle(SelectionStyle::None);
-    textLabel()->setText("验证码");
-    textLabel()->setFont(systemFont(15));
-    textLabel()->setTextColor(darkBlackColor());
-
     code_ = contentView()->add<IdentifyingCodeView>(QRectF(0, 0, 220, 44), placeholder);
     field()->setFont(systemFont(16));
+    field()->setTextColor(midBlackColor());
     // A longer text may be pasted: whoever submits it hears what is wrong.
     field()->onEdit({});
     field()->setTypingLimit(6);
@@ -20,10 +16,10 @@ PhoneCodeRow::PhoneCodeRow(const QString &placeholder)
 
 void PhoneCodeRow::layoutSubviews()
 {
-    constexpr qreal above = 4;
-    const DesignScale scale = DesignScale::ofScreen();
-    TableCell::layoutSubviews();
-    code_->setFrame({scale.x(90), 0, scale.x(220), height()});
-    field()->setFrame({0, 0, scale.x(145), height()});
-    button()->setFrame({scale.x(150), above, scale.x(70), height() - 2 * above});
+    constexpr qreal above = 4, gap = 5;
+    TitledRow::layoutSubviews();
+    const qreal wide = DesignScale::ofScreen().x(70);
+    code_->setFrame(roomBesideTitle().adjusted(0, 0, gap, 0));
+    field()->setFrame({0, 0, code_->width() - wide - gap, height()});
+    button()->setFrame({code_->width() - wide, above, wide, height() - 2 * above});
 }

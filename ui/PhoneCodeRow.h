@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/TableCell.h"
+#include "ui/FormRows.h"
 #include "ui/IdentifyingCodeView.h"
 
 /// A form's row for an SMS code.
-class PhoneCodeRow : public TableCell
+class PhoneCodeRow : public TitledRow
 {
 public:
     explicit PhoneCodeRow(const QString &placeholder = "请输入手机验证码");

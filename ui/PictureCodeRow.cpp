@@ -1,11 +1,9 @@
 #include "ui/PictureCodeRow.h"
 
+#include "platform/Window.h"
 #include "ui/Colors.h"
 #include "ui/DesignScale.h"
-
-namespace {
-constexpr qreal besideIcon = 50;
-}
+#include "ui/Toast.h"
 
 class PictureCodeRow::CodePicture : public ImageView
 {
@@ -21,8 +19,13 @@ public:
     {
         // Only the latest code counts, in whatever order the pictures come.
         fetch_([this, weak = weak_from_this(), mine = ++asked_](const Reply<Picture> &reply) {
-            if (const auto alive = weak.lock(); alive && mine == asked_ && reply.ok())
+            const auto alive = weak.lock();
+            if (!alive || mine != asked_)
+                return;
+            if (reply.ok())
                 setImage(reply.data.image);
+            else if (window())
+                makeToast(*window(), reply.message);
         });
     }
 
@@ -42,16 +45,10 @@ private:
 };
 
 PictureCodeRow::PictureCodeRow(Fetch fetch, const QString &placeholder, const QString &icon)
-    : fieldLeft_(icon.isEmpty() ? DesignScale::ofScreen().x(90) : besideIcon)
+    : TitledRow(icon.isEmpty() ? "验证码" : ""), hasIcon_(!icon.isEmpty())
 {
-    setSelectionStyle(SelectionStyle::None);
-    if (icon.isEmpty()) {
-        textLabel()->setText("验证码");
-        textLabel()->setFont(systemFont(15));
-        textLabel()->setTextColor(darkBlackColor());
-    } else {
+    if (hasIcon_)
         imageView()->setImage(Image::named(icon));
-    }
 
     field_ = contentView()->add<TextField>(QRectF(), placeholder);
     field_->setFont(systemFont(16));
@@ -69,9 +66,10 @@ void PictureCodeRow::renew()
 
 void PictureCodeRow::layoutSubviews()
 {
-    constexpr qreal above = 5;
+    constexpr qreal above = 5, besideIcon = 50;
     const DesignScale scale = DesignScale::ofScreen();
-    TableCell::layoutSubviews();
-    field_->setFrame({fieldLeft_, 0, scale.x(235) - fieldLeft_, height()});
+    TitledRow::layoutSubviews();
+    const qreal left = hasIcon_ ? besideIcon : roomBesideTitle().left();
+    field_->setFrame({left, 0, scale.x(235) - left, height()});
     picture_->setFrame({scale.x(240), above, scale.x(70), height() - 2 * above});
 }

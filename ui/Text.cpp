@@ -191,10 +191,8 @@ QString changeStr(const QString &dateTime)
 
 QStringList phoneNumbers(const QString &text, const QString &separators)
 {
-    QString lines = text;
-    for (const QChar separator : separators)
-        lines.replace(separator, '\n');
-    QStringList numbers = lines.split('\n');
+    const auto separator = std::ranges::find_if(separators, [&](QChar each) { return text.contains(each); });
+    QStringList numbers = separator == separators.end() ? QStringList(text) : text.split(*separator);
     numbers.removeIf([](const QString &number) { return !isValid(number); });
     return numbers.mid(0, 3);
 }

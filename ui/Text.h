@@ -34,7 +34,8 @@ bool ifContainProvince(const QString &address);
 QString dayString(const QString &dateTime); // the day of "2016-03-01 10:30:00"
 QString changeStr(const QString &dateTime); // cuts the time off a long date text
 
-/// The numbers of a text that lists several, at most three, parted by any of the given characters.
+/// The numbers of a text that lists several, at most three. They are parted by the first of the given characters that
+/// occurs in it: "025-1/2 025-3" holds two, where a blank comes before the slash.
 QStringList phoneNumbers(const QString &text, const QString &separators = "\n");
 
 QString filterTag(const QString &html);       // without any tag

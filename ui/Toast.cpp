@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr double toastSeconds = 5, fadeSeconds = 0.2;
+constexpr double toastSeconds = 5, fadeSeconds = 0.2, slideSeconds = 0.35;
 const QColor boxColor(0, 0, 0, 204);
 
 /// One that fades away no longer counts: the next may already stand there.
@@ -128,6 +128,11 @@ void makeToast(View &view, const QString &text)
     keepOffButton(*toast, view);
     view.addSubview(toast);
     latest = toast;
+    // Who toasts often goes back right after it: then other buttons slide in below, those of the tab bar perhaps.
+    runLater(slideSeconds, [weak = std::weak_ptr(toast)] {
+        if (const auto shown = weak.lock(); shown && shown->superview())
+            animate(fadeSeconds, [&] { keepOffButton(*shown, *shown->superview()); });
+    });
     toast->setAlpha(0);
     animate(fadeSeconds, [&] { toast->setAlpha(1); });
     runLater(toastSeconds, [toast = std::weak_ptr(toast)] {

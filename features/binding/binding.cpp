@@ -49,7 +49,7 @@ void openMyDrivers(BaseViewController &)
         notBuiltYet(SecurityAuth::shared().driverFlag ? "MyDriverViewController" : "AddDriverController");
 }
 
-void bindCarFor(BaseViewController &, int /*businessStyle*/, const QString & /*title*/)
+void bindCarFor(BaseViewController &, BusinessStyle /*style*/, const QString & /*title*/)
 {
     if (knowsBindings())
         notBuiltYet("AddCarController");
@@ -65,12 +65,11 @@ void changeLicenceContact(BaseViewController &from)
 {
     if (!SecurityAuth::shared().driverFlag)
         return bindLicence(from);
-    constexpr int contactChange = 18;
     const auto readNotice = [&from] {
-        from.open(make<CljyXzViewController>(BusinessNotice{
-            .businessStyle = contactChange, .fzjg = SecurityAuth::shared().driverData->fzjg, .agreed = [](auto &) {
-                notBuiltYet("ChangeLxfsViewController");
-            }}));
+        from.open(make<CljyXzViewController>(
+            BusinessNotice{.businessStyle = BusinessStyle::LicenceContactChange,
+                           .fzjg = SecurityAuth::shared().driverData->fzjg,
+                           .agreed = [](auto &) { notBuiltYet("ChangeLxfsViewController"); }}));
     };
     // Whoever may change the details needs those that the licence has now.
     request<CheckDrvLXFSService>(BaseParam{.gnid = "2011"}, from.awaited([&from, readNotice] {

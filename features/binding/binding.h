@@ -1,6 +1,8 @@
 // The user's vehicles and licence: bound, seen, unbound, their contact details. What other rooms and features may use.
 #pragma once
 
+#include "ui/BusinessStyle.h"
+
 #include <QList>
 #include <QString>
 
@@ -20,7 +22,7 @@ void openMyDrivers(BaseViewController &from);
 
 /// Binds a vehicle for a business that needs one, and goes on with that business. The title is that of the screen where
 /// the business has its vehicle chosen.
-void bindCarFor(BaseViewController &from, int businessStyle, const QString &title);
+void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &title);
 void bindLicence(BaseViewController &from);
 
 /// Asks whether the licence's contact details may be changed, then leads through the notice to their form. Without a

@@ -7,10 +7,9 @@
 static void enterLocalBooking(BaseViewController &from)
 {
     ExamManager::shared().examInitCheck(from.awaited([&from](const ExamCheckResultData &check) {
-        constexpr int examBooking = 5;
         if (check.direction == u"1")
             from.open(make<CljyXzViewController>(
-                BusinessNotice{.businessStyle = examBooking, .fzjg = check.fzjg, .agreed = [](auto &) {
+                BusinessNotice{.businessStyle = BusinessStyle::ExamBooking, .fzjg = check.fzjg, .agreed = [](auto &) {
                                    notBuiltYet("ATInfoViewController");
                                }}));
         else if (check.direction == u"2" || check.direction == u"4")

@@ -34,12 +34,12 @@ struct BusinessTile
 };
 
 /// The title is that of the screen where the vehicle is chosen.
-auto carBusiness(int style, const QString &title)
+auto carBusiness(BusinessStyle style, const QString &title)
 {
     return [=](BaseViewController &page) { openVehicleBusiness(page, style, title); };
 }
 
-auto licenceBusiness(int style)
+auto licenceBusiness(BusinessStyle style)
 {
     return [style](BaseViewController &page) { enterLicenceBusiness(page, style); };
 }
@@ -59,22 +59,22 @@ const QList<Section> businessArray = {
     {"机动车业务",
      {{"预选号牌", "icon_05", openPlateChoice},
       {"选号号段公布", "icon_19", openNumberSegments, true},
-      {"补换号牌", "icon_02", carBusiness(1, "补换号牌")},
-      {"补换行驶证", "icon_03", carBusiness(2, "补换行驶证")},
-      {"补领合格标志", "icon_04", carBusiness(3, "补合格标志")},
-      {"检验预约", "icon_01", carBusiness(4, "检验预约")},
-      {"变更联系方式", "icon_23", carBusiness(17, "机动车变更联系方式")},
+      {"补换号牌", "icon_02", carBusiness(BusinessStyle::PlateReplacement, "补换号牌")},
+      {"补换行驶证", "icon_03", carBusiness(BusinessStyle::PermitReplacement, "补换行驶证")},
+      {"补领合格标志", "icon_04", carBusiness(BusinessStyle::StickerReplacement, "补合格标志")},
+      {"检验预约", "icon_01", carBusiness(BusinessStyle::InspectionBooking, "检验预约")},
+      {"变更联系方式", "icon_23", carBusiness(BusinessStyle::VehicleContactChange, "机动车变更联系方式")},
       {}}},
     {"驾驶证业务",
      {{"考试预约", "icon_11", enterExamBooking},
       {"考试信息公布", "icon_20", openExamInfo, true},
-      {"期满换证", "icon_07", licenceBusiness(8)},
-      {"超龄换证", "icon_09", licenceBusiness(11)},
-      {"损毁换证", "icon_10", licenceBusiness(10)},
-      {"遗失补证", "icon_08", licenceBusiness(9)},
-      {"延期换证", "icon_12", licenceBusiness(12)},
-      {"延期审验", "icon_14", licenceBusiness(13)},
-      {"延期提交身体证明", "icon_15", licenceBusiness(14)},
+      {"期满换证", "icon_07", licenceBusiness(BusinessStyle::LicenceRenewal)},
+      {"超龄换证", "icon_09", licenceBusiness(BusinessStyle::OverAgeRenewal)},
+      {"损毁换证", "icon_10", licenceBusiness(BusinessStyle::DamagedLicence)},
+      {"遗失补证", "icon_08", licenceBusiness(BusinessStyle::LostLicence)},
+      {"延期换证", "icon_12", licenceBusiness(BusinessStyle::RenewalExtension)},
+      {"延期审验", "icon_14", licenceBusiness(BusinessStyle::ReviewExtension)},
+      {"延期提交身体证明", "icon_15", licenceBusiness(BusinessStyle::HealthProofExtension)},
       {"变更联系方式", "icon_25", changeLicenceContact},
       {"考试费缴纳", "icon_24", openExamFees},
       {}}},
@@ -323,11 +323,11 @@ void HomepageViewController::receiveMsgBusiness(const QString &title)
 {
     constexpr std::size_t guideTab = 1;
     if (title == u"期满换证")
-        enterLicenceBusiness(*this, 8);
+        enterLicenceBusiness(*this, BusinessStyle::LicenceRenewal);
     else if (title == u"违法处理")
         openViolationHandling(*this);
     else if (title == u"检验预约")
-        openVehicleBusiness(*this, 4, title);
+        openVehicleBusiness(*this, BusinessStyle::InspectionBooking, title);
     else if (title == u"业务指南")
         RootContainer::shared().selectTab(guideTab);
 }

@@ -1,16 +1,10 @@
 #pragma once
 
-#include "ui/BaseViewController.h"
+#include "ui/WebPageController.h"
 
 /// The page of one piece of news.
-class HotArticleDetailController : public BaseViewController
+class HotArticleDetailController : public WebPageController
 {
 public:
-    explicit HotArticleDetailController(const QString &address);
-
-protected:
-    void viewDidLoad() override;
-
-private:
-    QString hotNewsUrl_;
+    explicit HotArticleDetailController(const QString &address) : WebPageController("推荐详情", QUrl(address)) {}
 };

@@ -23,25 +23,26 @@ struct LicenceBusiness
     void (*check)(const BaseParam &param, Ticket ticket, Answer<Nothing> result);
 };
 
-const QHash<int, LicenceBusiness> businesses = {
-    {8, {"2001", request<HzInitQmhzService>}},    {9, {"2003", request<HzInitYsbzService>}},
-    {10, {"2013", request<HzInitShhzService>}},   {11, {"2002", request<HzInitClhzService>}},
-    {12, {"2004", request<YqInitYqhzService>}},   {13, {"2012", request<YqInitYqsyService>}},
-    {14, {"2006", request<YqInitYqstzmService>}},
+const std::map<BusinessStyle, LicenceBusiness> businesses = {
+    {BusinessStyle::LicenceRenewal, {"2001", request<HzInitQmhzService>}},
+    {BusinessStyle::LostLicence, {"2003", request<HzInitYsbzService>}},
+    {BusinessStyle::DamagedLicence, {"2013", request<HzInitShhzService>}},
+    {BusinessStyle::OverAgeRenewal, {"2002", request<HzInitClhzService>}},
+    {BusinessStyle::RenewalExtension, {"2004", request<YqInitYqhzService>}},
+    {BusinessStyle::ReviewExtension, {"2012", request<YqInitYqsyService>}},
+    {BusinessStyle::HealthProofExtension, {"2006", request<YqInitYqstzmService>}},
 };
 
 } // namespace
 
-void enterLicenceBusiness(BaseViewController &from, int businessStyle)
+void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
 {
     if (!SecurityAuth::shared().driverFlag)
         return bindLicence(from);
     const QString fzjg = SecurityAuth::shared().driverData->fzjg;
-    const LicenceBusiness &business = *businesses.find(businessStyle);
+    const LicenceBusiness &business = businesses.at(style);
     business.check({}, {.gnid = business.gnid, .businessType = "2", .businessTypeFzjg = fzjg}, from.awaited([=, &from] {
-        from.open(make<CljyXzViewController>(
-            BusinessNotice{.businessStyle = businessStyle, .fzjg = fzjg, .agreed = [](auto &) {
-                               notBuiltYet("YhsgViewController");
-                           }}));
+        from.open(make<CljyXzViewController>(BusinessNotice{
+            .businessStyle = style, .fzjg = fzjg, .agreed = [](auto &) { notBuiltYet("YhsgViewController"); }}));
     }));
 }

@@ -27,11 +27,10 @@ constexpr qreal textLeft = 50; // where fields begin, right of their icons
 const QColor ground = 0xf3f3f3;
 
 /// An icon, a field to fill in, and what stands at its end.
-class FieldRow : public TableCell
+class IconRow : public TableCell
 {
 public:
-    FieldRow(const QString &icon, std::shared_ptr<TextField> field, std::shared_ptr<View> end)
-        : field_(std::move(field))
+    IconRow(const QString &icon, std::shared_ptr<TextField> field, std::shared_ptr<View> end) : field_(std::move(field))
     {
         setSelectionStyle(SelectionStyle::None);
         imageView()->setImage(Image::named(icon));
@@ -222,7 +221,7 @@ std::shared_ptr<TableCell> LoginViewController::nameRow()
     indicateButton = make<Button>(QRectF(0, 0, 30, rowHeight()));
     indicateButton->setImage(Image::named("more_down"));
     indicateButton->onTap([this] { isShowPullDown() ? closeHistoryView() : openHistoryView(); });
-    return make<FieldRow>("login_name", nameField, indicateButton);
+    return make<IconRow>("login_name", nameField, indicateButton);
 }
 
 std::shared_ptr<TableCell> LoginViewController::passwordRow()
@@ -236,7 +235,7 @@ std::shared_ptr<TableCell> LoginViewController::passwordRow()
     forgetButton->setFont(systemFont(14));
     forgetButton->setTitleColor(Qt::black);
     forgetButton->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-    return make<FieldRow>("login_password", pwdField, forgetButton);
+    return make<IconRow>("login_password", pwdField, forgetButton);
 }
 
 void LoginViewController::prepare(TextField &field)
@@ -291,7 +290,7 @@ void LoginViewController::addFootnote()
 
 qreal LoginViewController::heightForRow(const IndexPath &path)
 {
-    return rows[path.row] == historyRow ? historyRow->fittingHeight() : automatic;
+    return rows[path.row] == historyRow ? historyRow->fittingHeight() : standard;
 }
 
 void LoginViewController::login()

@@ -4,9 +4,9 @@
 #include "features/binding/binding.h"
 #include "ui/Toast.h"
 
-void openVehicleBusiness(BaseViewController &from, int businessStyle, const QString &title)
+void openVehicleBusiness(BaseViewController &from, BusinessStyle style, const QString &title)
 {
     if (SecurityAuth::shared().currentCarArray.isEmpty())
-        return bindCarFor(from, businessStyle, title);
+        return bindCarFor(from, style, title);
     notBuiltYet("CljyCarsViewController");
 }

@@ -12,9 +12,8 @@ void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result)
 
 void openViolationHandling(BaseViewController &from)
 {
-    constexpr int violationHandling = 15;
     if (SecurityAuth::shared().currentCarArray.isEmpty())
-        return bindCarFor(from, violationHandling, "违法处理");
+        return bindCarFor(from, BusinessStyle::ViolationHandling, "违法处理");
     notBuiltYet("DWIllegalCarViewController");
 }
 

@@ -28,7 +28,9 @@ TEST_F(BusinessNoticeTest, CanBeAgreedToOnlyAfterTimeToReadIt)
     signIn();
     setTimerSpeed(20);
     int agreed = 0;
-    open({.businessStyle = 15, .fzjg = "苏A", .agreed = [&](BaseViewController &) { ++agreed; }});
+    open({.businessStyle = BusinessStyle::ViolationHandling, .fzjg = "苏A", .agreed = [&](BaseViewController &) {
+              ++agreed;
+          }});
     ASSERT_TRUE(person.waitFor("苏A交通管理部门提示"));
     EXPECT_EQ(platform->last("/process/businotice").ticket["gnid"], "3001");
     ASSERT_TRUE(person.waitFor("阅读并同意("));
@@ -45,9 +47,9 @@ TEST_F(BusinessNoticeTest, OpensOnlyForSomebodyWhoStillWaits)
     signIn();
     platform->answerWith("/user/geterrmsg", QJsonObject{{"html", ""}});
     ViewController &first = navigation->top();
-    first.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = 19}));
+    first.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = BusinessStyle::Registration}));
     EXPECT_TRUE(person.waitFor("业务须知为空"));
-    first.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = 19}));
+    first.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = BusinessStyle::Registration}));
     EXPECT_EQ(navigation->viewControllers().size(), 2) << "the person is elsewhere by now";
 }
 
@@ -56,7 +58,9 @@ TEST_F(BusinessNoticeTest, ThatNobodyCouldReadIsNotAgreedTo)
     signIn();
     platform->refuse("/process/businotice", "C100001", "该业务暂停办理");
     bool agreed = false;
-    open({.businessStyle = 1, .fzjg = "苏A", .agreed = [&](BaseViewController &) { agreed = true; }});
+    open({.businessStyle = BusinessStyle::PlateReplacement, .fzjg = "苏A", .agreed = [&](BaseViewController &) {
+              agreed = true;
+          }});
     ASSERT_TRUE(person.waitFor("该业务暂停办理"));
     person.tap("阅读并同意");
     EXPECT_FALSE(agreed);

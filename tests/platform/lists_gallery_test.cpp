@@ -23,7 +23,7 @@ public:
     int numberOfRows(int section) override { return section == 0 ? (open ? 4 : 3) : section == 1 ? 3 : 1; }
     qreal heightForRow(const IndexPath &path) override
     {
-        return path == IndexPath{0, 1} && open ? 88 : path.section == 1 && path.row == 1 ? 0.01 : automatic;
+        return path == IndexPath{0, 1} && open ? 88 : path.section == 1 && path.row == 1 ? 0.01 : standard;
     }
     QString headerTitle(int section) override { return section == 1 ? "选择" : QString(); }
     qreal headerHeight(int section) override { return section == 0 ? 15 : automatic; }

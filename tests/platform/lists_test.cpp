@@ -322,6 +322,20 @@ TEST_F(Lists, ADragGoesToWhatCanMoveThatWay)
     EXPECT_EQ(navigation->viewControllers().size(), 1);
 }
 
+TEST_F(Lists, APictureThatComesLateTakesItsRoom)
+{
+    open(names);
+    const auto cell = names->table->cellForRow({0, 0});
+    const auto picture = cell->imageView();
+    person.look();
+    const qreal before = cell->textLabel()->left();
+    EXPECT_TRUE(picture->bounds().isEmpty());
+    picture->setImage(Image::named("home"));
+    person.look();
+    EXPECT_EQ(picture->bounds().size(), Image::named("home").size());
+    EXPECT_GT(cell->textLabel()->left(), before);
+}
+
 /// A remark that grows with its text, as a row above others.
 class RemarkController : public ViewController, public TableSource
 {
@@ -332,7 +346,7 @@ public:
     int numberOfRows(int) override { return 20; }
     qreal heightForRow(const IndexPath &path) override
     {
-        return path.row == 0 && remark ? qMax(44.0, remark->height() + 14) : automatic;
+        return path.row == 0 && remark ? qMax(44.0, remark->height() + 14) : standard;
     }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override
     {

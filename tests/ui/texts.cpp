@@ -131,7 +131,8 @@ TEST(Text, PartsOfServerTexts)
                           "见网页\n一\n二\n<font size=12>三</font>"},
                          {"null", ""}});
     EXPECT_EQ(phoneNumbers("025-1\n\n025-2\n025-3\n025-4"), QStringList({"025-1", "025-2", "025-3"}));
-    EXPECT_EQ(phoneNumbers("1/2，3", " /\n，"), QStringList({"1", "2", "3"}));
+    EXPECT_EQ(phoneNumbers("1/2 3", " /\n，"), QStringList({"1/2", "3"}));
+    EXPECT_EQ(phoneNumbers("1/2，3", " /\n，"), QStringList({"1", "2，3"}));
     EXPECT_TRUE(phoneNumbers({}).isEmpty());
     EXPECT_EQ(words("苏A𠮷"), QStringList({"苏", "A", "𠮷"}));
 }
@@ -169,6 +170,7 @@ TEST(CarCodes, PlateKindsAndTheirLooks)
 {
     EXPECT_EQ(carcodeValues().size(), 27);
     expectEach<QString>(carTypeCode, {{"大型汽车", "01"}, {"领馆摩托车", "10"}, {"澳门入出境车", "27"}, {"飞机", {}}});
+    expectEach<QString>(carTypeName, {{"01", "大型汽车"}, {"27", "澳门入出境车"}, {"28", {}}, {{}, {}}});
     expectEach<QString>(hpColor, {{"01", "yellow"},
                                   {"02", "blue"},
                                   {"12", "black"},

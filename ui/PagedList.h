@@ -1,0 +1,120 @@
+// Lists that come from the server page by page.
+#pragma once
+
+#include "core/Reply.h"
+#include "platform/ListView.h"
+#include "ui/BaseViewController.h"
+
+struct PagedListLook
+{
+    /// What the list says once the server has said that there is nothing.
+    QString empty;
+    bool pullsToRefresh = false;
+};
+
+/// What they all do, whatever their rows are. Screens have a PagedList.
+class Paging
+{
+public:
+    Paging(const Paging &) = delete;
+    Paging &operator=(const Paging &) = delete;
+
+    /// Asks for the first page. It takes the place of all rows when it comes.
+    void refresh() { ask(1); }
+
+protected:
+    Paging() = default;
+    virtual ~Paging() = default;
+
+    void start(BaseViewController &screen, std::shared_ptr<ListView> list, const PagedListLook &look);
+    virtual void request(int page, int question) = 0;
+    BaseViewController &screen() const { return *screen_; }
+
+    /// An answer is here. False when nobody waits for it any more: a later question has taken its place.
+    bool accepts(int question);
+    void failed(const QString &message);
+    /// How many rows the page brought, how many there are now, and how many the server has on all pages; -1 where it
+    /// doesn't tell.
+    void succeeded(int page, qsizetype arrived, qsizetype shown, int total);
+    void emptied();
+
+private:
+    void ask(int page);
+
+    BaseViewController *screen_ = nullptr;
+    std::shared_ptr<ListView> list_;
+    QString empty_;
+    int pages_ = 0; // that have come
+    int question_ = 0;
+};
+
+/// The rows of a list in pages: a member of the screen that shows them. A page counts once it has come; what fails is
+/// toasted and changes nothing.
+///
+///     fines_.start(*this, table_, {.empty = "暂无罚款缴纳信息"}, [](const auto &page) {
+///         FineManager::shared().fines(page.number, page.answer([](const FineList &list) { return list.fines; }));
+///     });
+template<class Record>
+class PagedList : public Paging
+{
+    struct NotTold
+    {
+        int operator()(const auto &) const { return -1; }
+    };
+
+public:
+    class Page
+    {
+    public:
+        const int number; // from 1
+
+        /// The answer to give to the request. `rowsOf` takes the rows out of its data, `totalOf` the number of rows on
+        /// all pages; where the server doesn't tell that, the list ends with an empty page.
+        template<class RowsOf, class TotalOf = NotTold>
+        auto answer(RowsOf rowsOf, TotalOf totalOf = {}) const
+        {
+            return list_.screen().whileOpen([=, *this](const auto &reply) {
+                if (!list_.accepts(question_))
+                    return;
+                const bool nothing = number == 1 && reply.codeIndex == ResultCodeList::NoData;
+                if (!reply.ok() && !nothing)
+                    return list_.failed(reply.message);
+                const QList<Record> rows = nothing ? QList<Record>() : rowsOf(reply.data);
+                list_.rows_ = number == 1 ? rows : list_.rows_ + rows;
+                list_.succeeded(number, rows.size(), list_.rows_.size(), nothing ? 0 : totalOf(reply.data));
+            });
+        }
+
+    private:
+        friend class PagedList;
+        Page(int page, int question, PagedList &list) : number(page), question_(question), list_(list) {}
+
+        int question_;
+        PagedList &list_;
+    };
+    using Request = std::function<void(const Page &page)>;
+
+    /// Asks for the first page at once.
+    void start(BaseViewController &screen, std::shared_ptr<ListView> list, const PagedListLook &look, Request request)
+    {
+        request_ = std::move(request);
+        Paging::start(screen, std::move(list), look);
+    }
+    /// Another question, from a filter perhaps: the rows that answered the last one go at once.
+    void restart()
+    {
+        rows_.clear();
+        emptied();
+        refresh();
+    }
+
+    const QList<Record> &rows() const { return rows_; }
+    /// For marks in the records. A reload of the list shows them.
+    QList<Record> &rows() { return rows_; }
+
+private:
+    void request(int page, int question) override { request_(Page(page, question, *this)); }
+
+    QList<Record> rows_;
+    Request request_;
+};

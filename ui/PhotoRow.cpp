@@ -1,0 +1,89 @@
+#include "ui/PhotoRow.h"
+
+#include "platform/Button.h"
+#include "ui/Colors.h"
+#include "ui/DesignScale.h"
+#include "ui/Images.h"
+#include "ui/UIPresentModalViewController.h"
+#include "ui/XHImageViewer.h"
+
+namespace {
+
+constexpr qreal titleHeight = 44, gap = 10;
+
+qreal pictureHeight()
+{
+    return DesignScale::ofScreen().y(168);
+}
+
+} // namespace
+
+PhotoRow::PhotoRow(PhotoTexts texts)
+    : texts_(std::move(texts)), picture_(contentView()->add<ImageView>()),
+      title_(contentView()->add<Label>(QRectF(), texts_.title)), hint_(contentView()->add<Label>(QRectF(), texts_.hint))
+{
+    setSelectionStyle(SelectionStyle::None);
+    title_->setFont(systemFont(15));
+    title_->setTextColor(darkBlackColor());
+    hint_->setFont(systemFont(12));
+    hint_->setTextColor(qiroGrayColor());
+    hint_->setMaxLines(0);
+    picture_->setBackgroundColor(qiroLightGrayColor());
+    picture_->setContentMode(ContentMode::AspectFit);
+    picture_->setTouchable(true);
+    picture_->onTap([this] { tap(); });
+    if (!texts_.help.isEmpty()) {
+        const auto help =
+            contentView()->add<Button>(QRectF(0, 0, titleHeight, titleHeight), "", [this] { showHelp(); });
+        help->setImage(Image::named("register_help"));
+        help_ = help;
+    }
+    setPhoto({});
+}
+
+void PhotoRow::setPhoto(const QImage &photo)
+{
+    photo_ = photo;
+    picture_->setImage(hasPhoto() ? Image(photo) : Image::named("yq_camera_01"));
+}
+
+QByteArray PhotoRow::upload() const
+{
+    constexpr int width = 720, kilobytes = 1024;
+    return compressImage(photo_, width, kilobytes);
+}
+
+void PhotoRow::showHelp() const
+{
+    showWithContentView(make<ImageView>(Image::named(texts_.help)));
+}
+
+void PhotoRow::tap()
+{
+    const auto keep = [weak = weak_from_this(), this](const QImage &photo) {
+        if (weak.lock())
+            setPhoto(photo);
+    };
+    if (hasPhoto())
+        showPictures({{.source = picture_, .url = {}}}, 0, [keep] { keep({}); });
+    else
+        choosePhoto(texts_.choice, keep);
+}
+
+QSizeF PhotoRow::sizeThatFits(const QSizeF &available) const
+{
+    const qreal hint =
+        texts_.hint.isEmpty() ? 0 : hint_->sizeThatFits({available.width() - 2 * margin, 1e6}).height() + gap;
+    return {available.width(), titleHeight + pictureHeight() + hint + margin};
+}
+
+void PhotoRow::layoutSubviews()
+{
+    TableCell::layoutSubviews();
+    const qreal wide = width() - 2 * margin;
+    title_->setFrame({margin, 0, wide - titleHeight, titleHeight});
+    if (help_)
+        help_->setLeft(width() - titleHeight);
+    picture_->setFrame({margin, titleHeight, wide, pictureHeight()});
+    hint_->setFrame({margin, picture_->bottom() + gap, wide, qMax(0.0, height() - picture_->bottom() - gap - margin)});
+}
