@@ -108,6 +108,7 @@ void RootViewController::showTimeOutGesture()
     // An open lock begins anew: whoever was about to pass it, or to draw a new pattern, may have gone.
     if (!holdsBackTabs_)
         return lock(LockOpening::AfterTimeOut);
+    SecurityAuth::shared().abandonSignIn();
     lock(LockOpening::AtStart);
     NotificationCenter::shared().post("showverifytouchid");
 }

@@ -41,6 +41,10 @@ bool readData(const QJsonObject &answer, Data &data)
 {
     return json::read(answer["data"], data);
 }
+inline bool readData(const QJsonObject &answer, QString &text)
+{
+    return json::read(answer["data"], text) && !text.isEmpty();
+}
 template<class Row>
 bool readData(const QJsonObject &answer, ListPage<Row> &page)
 {

@@ -164,11 +164,10 @@ void Screen::setStatusBarLight(bool light)
 void Screen::showWindow(const std::shared_ptr<Window> &window)
 {
     ignoreSecondTap();
-    // A field behind what comes to lie on top gives the keyboard up for good.
-    for (const auto &other : windows_)
-        other->endEditing();
     const auto above =
         std::ranges::find_if(windows_, [&](const auto &other) { return other->level() > window->level(); });
+    // A field behind what comes to lie on top gives the keyboard up for good.
+    std::for_each(windows_.begin(), above, [](const auto &covered) { covered->endEditing(); });
     windows_.insert(above, window);
     window->item()->setParentItem(glass_->contentItem());
     restack();

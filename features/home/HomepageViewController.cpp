@@ -187,8 +187,8 @@ void HomepageViewController::loadData()
     loadTopHotListData();
     if (isGuest())
         return;
-    loadHomeData(false); // at once, where there was an answer before
     loadHomeData(true);
+    loadHomeData(false); // shows at once, where there was an answer before
 }
 
 void HomepageViewController::headerRefreshing()
@@ -207,11 +207,12 @@ void HomepageViewController::loadHomeData(bool needUpdate)
         else
             makeToast(reply.message);
     };
-    // The kept summary shows although the next one has been asked for.
-    if (needUpdate)
-        HomeManager::shared().home(true, whileNewest(summary_, answered));
-    else
-        HomeManager::shared().home(false, whileOpen(answered));
+    // The kept summary shows although a new one has been asked for. Where none was kept it comes from the server too,
+    // and perhaps so late that somebody has asked again.
+    if (!needUpdate)
+        return HomeManager::shared().home(false, whileNewest(keptSummary_, answered));
+    keptSummary_.drop();
+    HomeManager::shared().home(true, whileNewest(summary_, answered));
 }
 
 void HomepageViewController::showSummary(const HomeInfoResultData &summary)

@@ -41,6 +41,6 @@ private:
     std::shared_ptr<HomeInfoView> homeInfoView_;
     std::shared_ptr<NewsScrollView> newsScrollView_;
     std::shared_ptr<GridView> businessCollectionView_;
-    Newest summary_, topNews_;
+    Newest summary_, keptSummary_, topNews_;
     MyMessageModel myMessages_; // what the message centre opens with
 };

@@ -17,6 +17,7 @@ BOOST_DESCRIBE_STRUCT(GeocodeResultData, (), (province, city, address))
 
 struct GeocodeService : Service<"/map/reverseGeocode", GeocodeResultData, Host::National>
 {
+    static constexpr bool needsData = true;
 };
 
 GeocodeError errorOf(int codeIndex)

@@ -50,7 +50,7 @@ void RegionListController::openRegion(const ProcityResultData &region)
             return makeToast(reply.message);
         if (reply.data.isEmpty())
             return makeToast(notOpenYet);
-        navigationController()->push(nextLevel(region, reply.data));
+        open(nextLevel(region, reply.data));
     });
     RegionManager::shared().cityList(region, answered);
 }

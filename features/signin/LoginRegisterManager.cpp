@@ -32,10 +32,15 @@ struct RegisterCheckUserVehService : Service<"/user/checkuserveh"> {};
 struct RegisterCheckCodeValidService : Service<"/user/checkcodesave"> {};
 struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
 struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
-struct FindPwdFindUserService : Service<"/user/queryuser", QString> {};
 struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
 struct FindPwdPassSaveService : Service<"/user/findpasssave"> {};
 // clang-format on
+
+/// Answers the account's phone, which gets the code of the next step.
+struct FindPwdFindUserService : Service<"/user/queryuser", QString>
+{
+    static constexpr bool needsData = true;
+};
 
 constexpr double secondsToPicture = 5; // the first screens after a sign-in have the network to themselves
 
@@ -136,7 +141,11 @@ void LoginRegisterManager::findPwdThirdStep(const UserModel &user, Answer<Nothin
 void LoginRegisterManager::findAccountServer(const FindPwdFindUserParam &user, Answer<Nothing> result)
 {
     request<FindPwdFindRouteService>(
-        user, Ticket{.encType = withDeviceKeys}, [result = std::move(result)](const Reply<FindPwdRoute> &route) {
+        user, Ticket{.encType = withDeviceKeys},
+        [result = std::move(result), session = SecurityAuth::shared().generation()](const Reply<FindPwdRoute> &route) {
+            // Whoever has signed in since stays with his own province.
+            if (session != SecurityAuth::shared().generation())
+                return result({});
             if (route.ok())
                 SecurityAuth::shared().setHost(route.data.host);
             result({.codeIndex = route.codeIndex, .message = route.message, .code = route.code});

@@ -148,7 +148,10 @@ TEST_F(Lock, OpensForNobodyWhoCameLater)
     beAwayFor(601);
     person.wait(0.6);
     EXPECT_TRUE(isLocked()) << "the answer belongs to whoever drew the pattern";
+    EXPECT_FALSE(SecurityAuth::shared().loginFlag);
     draw(pattern);
+    beAwayFor(601);
+    draw(pattern); // with the earlier answer still on its way
     EXPECT_TRUE(person.waitUntil([&] { return isIn(); }));
 
     RootContainer::shared().signOut();
@@ -185,8 +188,11 @@ TEST_F(Lock, TakesANewPatternOnlyWhileItsOwnerIsThere)
     signInWithPattern();
     start();
     ASSERT_TRUE(person.tap(forgotten));
-    giveLoginPassword(password);
-    ASSERT_TRUE(person.sees(setUp));
+    person.fill("请输入登录密码", password.left(4));
+    showAlert({.text = "behind the lock"});
+    person.type(password.mid(4)); // goes on undisturbed
+    ASSERT_TRUE(person.tap("下一步"));
+    ASSERT_TRUE(person.waitFor(setUp));
     beAwayFor(601);
     EXPECT_TRUE(person.sees(forgotten)) << "the old pattern counts again";
 }

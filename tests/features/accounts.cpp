@@ -174,4 +174,20 @@ TEST_F(Accounts, AForgottenPasswordIsReplacedAtTheAccountsOwnServer)
     platform->refuse("/user/forgetPassHost", "B100001", "用户不存在");
     EXPECT_EQ(step(&LoginRegisterManager::findPwdFirstStep, model).message, "用户不存在");
     EXPECT_EQ(platform->count("/user/queryuser"), asked);
+
+    platform->allow("/user/forgetPassHost");
+    platform->answerWith("/user/queryuser", QJsonValue(""));
+    EXPECT_FALSE(step(&LoginRegisterManager::findPwdFirstStep, model).ok()) << "no phone to send the code to";
+}
+
+TEST_F(Accounts, ALateSearchForAServerMovesNobodyElse)
+{
+    platform->answerWith("/user/forgetPassHost", QJsonObject{{"host", "http://elsewhere/"}});
+    platform->delay("/user/forgetPassHost", std::chrono::milliseconds(300));
+    std::optional<Reply<Nothing>> late;
+    LoginRegisterManager::shared().findAccountServer({.yhdh = otherUser}, [&](const auto &reply) { late = reply; });
+    ASSERT_TRUE(enter({user, password}).ok());
+    ASSERT_TRUE(waitUntil([&] { return late.has_value(); }));
+    EXPECT_FALSE(late->ok());
+    EXPECT_EQ(SecurityAuth::shared().hostUrl(), platform->provinceUrl());
 }

@@ -260,6 +260,20 @@ TEST_F(Home, KeepsTheLastSummaryOverStartsWithoutANewOne)
     }
 }
 
+TEST_F(Home, AnOldSummaryNeverReplacesANewerOne)
+{
+    const Person person;
+    ASSERT_TRUE(signIn(user, password).ok());
+    platform->delay(summaryPath, std::chrono::milliseconds(500));
+    open();
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count(summaryPath) == 2; }));
+    platform->allow(summaryPath);
+    NotificationCenter::shared().post("kReloadHomeData");
+    ASSERT_TRUE(person.waitUntil([&] { return changes == 1; }));
+    person.wait(0.7);
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
 {
     const Person person;
