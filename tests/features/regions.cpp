@@ -303,11 +303,17 @@ TEST_F(Regions, FirstRowSaysWhyThePhoneIsNotFoundAndTriesAgain)
     openChooser();
     EXPECT_TRUE(person.waitFor("无法获取你的位置信息"));
     person.waitUntilGone("加载中...");
+    person.look("regions_denied");
     putPhoneAt(ocean);
     pick({"无法获取你的位置信息"});
     putPhoneAt(nanjing);
     pick({"没有找到检索结果"});
     EXPECT_TRUE(person.waitFor("江苏省 南京市"));
+    person.look("regions");
+    pick({"江苏省"});
+    EXPECT_TRUE(person.waitFor("无锡市"));
+    person.wait(0.4);
+    person.look("regions_cities");
 }
 
 TEST_F(Regions, EveryCallerOfTheLocationServiceIsAnsweredOnce)
