@@ -7,6 +7,7 @@ struct KSYYGetCityListService : Service<"/ydyy/getyycity", ExamCheckCityListData
 };
 struct YyInitYyQueryService : Service<"/yy/initYyQuery", ExamCheckResultData>
 {
+    static constexpr bool needsData = true;
 };
 
 } // namespace
