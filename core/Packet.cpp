@@ -9,6 +9,25 @@
 
 #include <QtCore/QtEndian>
 
+// One POST to the server's base URL, m and the service's path. Sizes have their high byte first.
+//
+//     4 bytes   "QRP1"
+//     1 byte    whose keys: "T" the sign-in token's, "D" the device's
+//     2 + n     the owner of the keys: session id or device id, UTF-8
+//     4 + n     the JSON part: 16 bytes start value, AES-128-CBC, 32 bytes HMAC-SHA256 of both
+//     then each file, up to the end of the packet:
+//     2 + n     its name without extension, UTF-8
+//     1 byte    its type
+//     4 + n     its bytes as they are
+//
+// The JSON part is the ticket with mobileSessionId; the request's model is JSON text in its data. Keys come from the
+// SHA-512 of the token or device id: the first 16 bytes encipher, the last 32 sign. The device's keys keep nothing
+// secret from somebody who sees the packet, so a server that matters is reached by HTTPS.
+//
+// An answer is a JSON object with code, message and data. With enciphered: true, data is Base64 of the
+// JSON list [data], made like the JSON part and with the same keys. Pictures come as raw bytes behind five that say
+// nothing. The headers mobileSessionId and mobileSidExpiredTag begin and end a session.
+
 static constexpr int blockSize = 16, signatureSize = 32;
 static constexpr QByteArrayView mark = "QRP1";
 

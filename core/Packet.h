@@ -1,7 +1,7 @@
 #pragma once
 
 // What travels between the app and a platform server; both ends use this code.
-// ARCHITECTURE.md shows the bytes.
+// The bytes are described in Packet.cpp.
 
 // One key enciphers, the other signs. Either side derives the pair from a text that both know:
 // the token of the sign-in, or the id of the device while nobody is signed in.

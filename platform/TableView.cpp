@@ -7,6 +7,12 @@ namespace {
 /// Lower than this nothing can be seen: the way to say "none" where nought would mean the usual height.
 constexpr qreal invisible = 0.5;
 constexpr qreal plainTitleHeight = 28, groupedTitleHeight = 38, groupedGap = 17.5;
+constexpr qreal titleSide = 15, aroundTitle = 5;
+
+QFont titleFont(bool plain)
+{
+    return systemFont(plain ? 15 : 13, plain);
+}
 
 /// Lies over a table while one of its rows shows the delete button: any touch beside that closes it.
 class Cover : public View
@@ -140,8 +146,10 @@ qreal TableView::bandHeight(TableSource &source, int section, bool header) const
     if (wanted >= 0)
         return wanted;
     const bool plain = style_ == TableStyle::Plain;
-    if (!(header ? source.headerTitle(section) : source.footerTitle(section)).isEmpty())
-        return plain ? plainTitleHeight : groupedTitleHeight;
+    if (const QString text = header ? source.headerTitle(section) : source.footerTitle(section); !text.isEmpty()) {
+        const qreal lines = textSize(text, titleFont(plain), width() - 2 * titleSide).height();
+        return qMax(plain ? plainTitleHeight : groupedTitleHeight, lines + 2 * aroundTitle);
+    }
     if (const auto view = header ? source.headerView(section) : source.footerView(section))
         return view->height();
     if (plain)
@@ -286,8 +294,8 @@ std::shared_ptr<View> TableView::title(int section, bool header) const
         return nullptr;
     auto label = make<Label>(QRectF(), text);
     const bool plain = style_ == TableStyle::Plain;
-    label->setInsets({15, 0, 15, 0});
-    label->setFont(systemFont(plain ? 15 : 13, plain));
+    label->setInsets({titleSide, 0, titleSide, 0});
+    label->setFont(titleFont(plain));
     label->setTextColor(plain ? QColor(Qt::black) : QColor(0x6d, 0x6d, 0x72));
     label->setMaxLines(0);
     if (plain)

@@ -147,6 +147,12 @@ void TextInput::apply(const QString &text, int cursor)
     setNeedsDisplay();
 }
 
+/// A phone's number pad has nothing else, where a desktop's keyboard has all. A paste is taken as it is.
+static bool hasKey(Keyboard keyboard, const QString &typed)
+{
+    return keyboard != Keyboard::NumberPad || typed.size() != 1 || (typed[0] >= u'0' && typed[0] <= u'9');
+}
+
 void TextInput::acceptEdit()
 {
     const QString after = input_->get<QString>("text");
@@ -161,7 +167,8 @@ void TextInput::acceptEdit()
     const bool fits = typingLimit_ <= 0 || edit.replacement.isEmpty() || text_.size() < typingLimit_;
     const auto allows = allows_;
     const QString before = text_;
-    const bool allowed = fits && (!allows || allows(edit.range, edit.replacement));
+    const bool allowed =
+        fits && hasKey(keyboard_, edit.replacement) && (!allows || allows(edit.range, edit.replacement));
     // The veto may have set a text of its own, which then stays.
     if (text_ != before)
         return;

@@ -59,6 +59,7 @@ struct Call
     QString text(const char *field) const { return json::text(data[QLatin1StringView(field)]); }
 
     // The part of a list that the ticket's page and size ask for. Pages count from 1; 0 is the first too.
+    // Within another object, json::write() makes an array of it.
     template<class T>
     QList<T> paged(const QList<T> &all) const
     {

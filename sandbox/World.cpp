@@ -257,6 +257,15 @@ void World::decide(Violation &violation, const QString &driver)
     points = QString::number(points.toInt() + violation.points);
 }
 
+QString World::file(Application application)
+{
+    const QDateTime now = QDateTime::currentDateTime();
+    application.number = (application.plate.isEmpty() ? "2" : "1") + now.toString("yyyyMMdd") + serial(++lastNumber, 6);
+    application.filedAt = now.toString("yyyy-MM-dd HH:mm:ss");
+    applications.append(application);
+    return application.number;
+}
+
 QString World::orderPage(Order order, const QString &provinceUrl)
 {
     order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);

@@ -74,6 +74,16 @@ struct Order
     std::function<void(World &world)> paid = {};
 };
 
+// What a user has handed in. Whoever takes it files it here, and the list of progress shows it.
+struct Application
+{
+    QString user, office;
+    QString function, name; // the business function id, such as "1002", and what people call it
+    QString plate = {};     // of a vehicle's business
+    bool isPosted = true;   // or picked up
+    QString number = {}, filedAt = {};
+};
+
 class World
 {
 public:
@@ -84,7 +94,8 @@ public:
     QMap<QString, Licence> licences;  // by identity number
     std::deque<Violation> violations; // the oldest first
     QList<Office> offices;
-    QMap<QString, Order> orders; // by number
+    QMap<QString, Order> orders;     // by number
+    QList<Application> applications; // the oldest first
 
     // What the account has bound, in the order of binding.
     QList<vehsData> vehiclesOf(const QString &user) const;
@@ -97,6 +108,9 @@ public:
 
     // The address of the page on which the order is paid.
     QString orderPage(Order order, const QString &provinceUrl);
+
+    // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
+    QString file(Application application);
 
 private:
     int lastNumber = 0;

@@ -33,7 +33,8 @@ private:
     std::unique_ptr<Rows> rows_;
 };
 
-/// The same for other tables: `table->setFooter(make<SubmitFooter>(table->width(), "确定", action))`.
+/// The same for other tables: `table->setFooter(make<SubmitFooter>(table->width(), "确定", action))`. Added to the
+/// screen, below a table that is lower by its height, it stays in reach of a long list.
 class SubmitFooter : public View
 {
 public:

@@ -1,6 +1,8 @@
 #include "ui/PhoneCodeRow.h"
 
+#include "core/RememberMe.h"
 #include "ui/Colors.h"
+#include "ui/CommonManager.h"
 #include "ui/DesignScale.h"
 
 PhoneCodeRow::PhoneCodeRow(const QString &placeholder) : TitledRow("验证码")
@@ -12,6 +14,17 @@ PhoneCodeRow::PhoneCodeRow(const QString &placeholder) : TitledRow("验证码")
     field()->onEdit({});
     field()->setTypingLimit(6);
     button()->setFont(systemFont(13));
+}
+
+void PhoneCodeRow::sendFor(BaseViewController &screen, const QString &functionId, const QString &fzjg,
+                           const QString &type)
+{
+    button()->onTap([=, &screen, button = button().get()] {
+        const QString phone = RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
+        button->send(screen, [=](const Answer<Nothing> &answer) {
+            CommonManager::shared().phoneCode(phone, functionId, answer, fzjg, type);
+        });
+    });
 }
 
 void PhoneCodeRow::layoutSubviews()

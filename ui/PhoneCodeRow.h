@@ -10,7 +10,13 @@ public:
     explicit PhoneCodeRow(const QString &placeholder = "请输入手机验证码");
 
     const std::shared_ptr<TextField> &field() const { return code_->field(); }
+    QString text() const { return code_->text(); }
     const std::shared_ptr<PhoneCodeButton> &button() const { return code_->button(); }
+
+    /// A tap on the button sends a code for this business to the phone of the account. Some businesses name the office
+    /// and their kind. For another phone give the button an action of your own.
+    void sendFor(BaseViewController &screen, const QString &functionId, const QString &fzjg = {},
+                 const QString &type = {});
 
 protected:
     void layoutSubviews() override;

@@ -16,3 +16,8 @@ void openScanner(BaseViewController &)
     else
         showAlert({.title = "温馨提示", .text = "请在《设置》中允许《畅途58858》使用相机"});
 }
+
+void changePhone(BaseViewController &, std::function<void(const QString &)> /*changed*/)
+{
+    notBuiltYet("ChangePhoneController");
+}

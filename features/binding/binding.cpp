@@ -77,6 +77,11 @@ void changeLicenceContact(BaseViewController &from)
     }));
 }
 
+void changeVehicleContact(BaseViewController &, const vehsData & /*vehicle*/)
+{
+    notBuiltYet("ChangeLxfsViewController");
+}
+
 void openBindingUnits(BaseViewController &)
 {
     notBuiltYet("BindingUnitViewController");

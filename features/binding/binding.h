@@ -8,6 +8,7 @@
 
 class BaseViewController;
 struct DriveLicenseVioResult;
+struct vehsData;
 
 /// Whether it is known which vehicles and licence the user has. While it isn't, a missing one means nothing: this says
 /// so and offers to load them again. Ask it before anybody is sent to bind one.
@@ -28,6 +29,9 @@ void bindLicence(BaseViewController &from);
 /// Asks whether the licence's contact details may be changed, then leads through the notice to their form. Without a
 /// licence it leads to binding one.
 void changeLicenceContact(BaseViewController &from);
+
+/// The same for a vehicle that has been chosen.
+void changeVehicleContact(BaseViewController &from, const vehsData &vehicle);
 
 /// Which transport unit the user drives for.
 void openBindingUnits(BaseViewController &from);

@@ -33,3 +33,13 @@ void openLearnerPermit(BaseViewController &)
 {
     notBuiltYet("LearningDrivingCertificationViewController");
 }
+
+void openScannedLearner(BaseViewController &, const QString &kind, const QJsonObject & /*record*/)
+{
+    notBuiltYet(kind == u"0" ? "LearningDrivingCertificationViewController" : "LearningDrvIDViewController");
+}
+
+void openExamVoucher(BaseViewController &, const ExamVoucher &)
+{
+    notBuiltYet("ExamDetailController");
+}

@@ -6,3 +6,8 @@ void openExamInfo(BaseViewController &)
 {
     notBuiltYet("ExamInfoViewController");
 }
+
+void openExamPlans(BaseViewController &, bool /*outOfTown*/)
+{
+    notBuiltYet("PlanListController");
+}

@@ -1,7 +1,6 @@
 #include "features/home/HotMessageViewController.h"
 
 #include "features/home/HotArticleDetailController.h"
-#include "features/regions/RegionManager.h"
 #include "features/regions/regions.h"
 #include "platform/NavigationController.h"
 #include "platform/Screen.h"

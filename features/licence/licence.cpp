@@ -46,3 +46,8 @@ void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
             .businessStyle = style, .fzjg = fzjg, .agreed = [](auto &) { notBuiltYet("YhsgViewController"); }}));
     }));
 }
+
+void openLicencePhoto(BaseViewController &)
+{
+    notBuiltYet("PictureuploadViewController");
+}

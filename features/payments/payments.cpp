@@ -17,6 +17,16 @@ void openExamFees(BaseViewController &)
     notBuiltYet("ExamCostPaymentViewController");
 }
 
+void payHandledViolations(BaseViewController &, const HandledViolations &)
+{
+    notBuiltYet("PayMethodViewController");
+}
+
+void continuePayment(BaseViewController &, const QString & /*ddh*/)
+{
+    notBuiltYet("PaymentWebViewController");
+}
+
 void openPayment(BaseViewController &, const QString & /*url*/)
 {
     notBuiltYet("PaymentWebViewController");

@@ -34,6 +34,23 @@ void openVouchers(BaseViewController &from, const QList<IllegalOrderHistoryData>
 void openFines(BaseViewController &from);
 void openExamFees(BaseViewController &from);
 
+/// Where violations that were just handled can be paid: the ways to pay are those that the handling's answer offers.
+struct Cashier
+{
+    QString xh, sytmc, icon;
+};
+BOOST_DESCRIBE_STRUCT(Cashier, (), (xh, sytmc, icon))
+struct HandledViolations
+{
+    QString bdfzjg; // the office that handled them
+    QString fkje;   // all their fines, in yuan
+    bool needsCode = false;
+    QList<Cashier> cashiers;
+};
+void payHandledViolations(BaseViewController &from, const HandledViolations &handled);
+/// Goes on where the payment of such an order was left.
+void continuePayment(BaseViewController &from, const QString &ddh);
+
 /// Opens the payment page that the server named, or says that the address is none. When the payment ends, the first
 /// screen from the root that waits for one shows again and hears of it.
 void openPayment(BaseViewController &from, const QString &url);

@@ -11,3 +11,8 @@ void openNumberSegments(BaseViewController &)
 {
     notBuiltYet("HdgbViewController");
 }
+
+void openPlateCertificate(BaseViewController &, const QString & /*fzjg*/)
+{
+    notBuiltYet("ChooseNumSuccessController");
+}

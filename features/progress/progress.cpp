@@ -6,3 +6,8 @@ void openProgress(BaseViewController &)
 {
     notBuiltYet("BusinessProgressController");
 }
+
+void openProgressOf(BaseViewController &, const FiledApplication &)
+{
+    notBuiltYet("BusinessDetailController");
+}

@@ -4,10 +4,21 @@
 #include "platform/NotificationCenter.h"
 #include "ui/LaterScreen.h"
 #include "ui/RootContainer.h"
+#include "ui/Toast.h"
 
 std::shared_ptr<ViewController> makeDirectoryViewController()
 {
     return make<LaterScreen>("指南");
+}
+
+void openPlace(BaseViewController &, const DirectoryModel &, SiteKind, const QString & /*title*/)
+{
+    notBuiltYet("BaseMapController");
+}
+
+void openPlaces(BaseViewController &, const QList<DirectoryModel> &, SiteKind, const QString & /*title*/)
+{
+    notBuiltYet("BaseMapController");
 }
 
 std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser)

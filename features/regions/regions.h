@@ -7,10 +7,18 @@
 #include "features/regions/LocalCitySelection.h"
 #include "features/regions/RegionManager.h"
 
+class BaseViewController;
 class ViewController;
 
 /// The second tab: the offices of the administration.
 std::shared_ptr<ViewController> makeDirectoryViewController();
+
+/// Which pins the service map has.
+enum class SiteKind { Handling = 0, Bank = 1, Inspection = 2, Exam = 8, PickUp = 10, Office = 12 };
+/// Shows one place on the map, and the way to it.
+void openPlace(BaseViewController &from, const DirectoryModel &place, SiteKind kind, const QString &title = {});
+/// Shows several, each of which leads to its own map.
+void openPlaces(BaseViewController &from, const QList<DirectoryModel> &places, SiteKind kind, const QString &title);
 
 /// Has addresses looked up by the platform. The app's start calls it.
 void startMapKit();

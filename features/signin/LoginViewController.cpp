@@ -179,7 +179,7 @@ void LoginViewController::viewDidLoad()
                                              if (std::any_cast<double>(secondsAway) < lockAfterSeconds)
                                                  return;
                                              // Who typed the password, or was signing in with it, may have gone.
-                                             pwdField->setText({});
+                                             pwdField_->setText({});
                                              SecurityAuth::shared().abandonSignIn();
                                          });
 }
@@ -196,46 +196,46 @@ void LoginViewController::viewWillDisappear(bool animated)
 
 void LoginViewController::addForm()
 {
-    rows = {nameRow(), passwordRow()};
-    codeRow = make<PictureCodeRow>([](auto answer) { CommonManager::shared().pictureCode(std::move(answer)); },
-                                   "请输入验证码", "login_code");
-    prepare(*codeRow->field());
-    historyRow = make<AccountHistoryRow>([this](const QString &userId) { chooseAccount(userId); },
-                                         [this](const QString &userId) { forgetAccount(userId); });
-    indicateButton->setHidden(historyRow->isEmpty());
+    rows_ = {nameRow(), passwordRow()};
+    codeRow_ = make<PictureCodeRow>([](auto answer) { CommonManager::shared().pictureCode(std::move(answer)); },
+                                    "请输入验证码", "login_code");
+    prepare(*codeRow_->field());
+    historyRow_ = make<AccountHistoryRow>([this](const QString &userId) { chooseAccount(userId); },
+                                          [this](const QString &userId) { forgetAccount(userId); });
+    indicateButton_->setHidden(historyRow_->isEmpty());
 
-    loginTableView = add<TableView>(Screen::main().applicationFrame());
-    loginTableView->setBackgroundColor(ground);
-    loginTableView->setBounces(false);
-    loginTableView->setSeparatorInset(0);
-    loginTableView->setRowHeight(rowHeight());
-    loginTableView->setHeader(header());
-    loginTableView->setFooter(footer());
-    loginTableView->setSource(this);
+    loginTableView_ = add<TableView>(Screen::main().applicationFrame());
+    loginTableView_->setBackgroundColor(ground);
+    loginTableView_->setBounces(false);
+    loginTableView_->setSeparatorInset(0);
+    loginTableView_->setRowHeight(rowHeight());
+    loginTableView_->setHeader(header());
+    loginTableView_->setFooter(footer());
+    loginTableView_->setSource(this);
 }
 
 std::shared_ptr<TableCell> LoginViewController::nameRow()
 {
-    nameField = make<AccountField>();
-    prepare(*nameField);
-    indicateButton = make<Button>(QRectF(0, 0, 30, rowHeight()));
-    indicateButton->setImage(Image::named("more_down"));
-    indicateButton->onTap([this] { isShowPullDown() ? closeHistoryView() : openHistoryView(); });
-    return make<IconRow>("login_name", nameField, indicateButton);
+    nameField_ = make<AccountField>();
+    prepare(*nameField_);
+    indicateButton_ = make<Button>(QRectF(0, 0, 30, rowHeight()));
+    indicateButton_->setImage(Image::named("more_down"));
+    indicateButton_->onTap([this] { isShowPullDown() ? closeHistoryView() : openHistoryView(); });
+    return make<IconRow>("login_name", nameField_, indicateButton_);
 }
 
 std::shared_ptr<TableCell> LoginViewController::passwordRow()
 {
-    pwdField = make<TextField>(QRectF(), "请输入登录密码");
-    prepare(*pwdField);
-    pwdField->setKeyboard(Keyboard::Ascii);
-    pwdField->setSecure(true);
-    pwdField->onBegin([this] { closeHistoryView(); });
+    pwdField_ = make<TextField>(QRectF(), "请输入登录密码");
+    prepare(*pwdField_);
+    pwdField_->setKeyboard(Keyboard::Ascii);
+    pwdField_->setSecure(true);
+    pwdField_->onBegin([this] { closeHistoryView(); });
     const auto forgetButton = make<Button>(QRectF(0, 0, 80, rowHeight()), "忘记密码?", [this] { forgetPassword(); });
     forgetButton->setFont(systemFont(14));
     forgetButton->setTitleColor(Qt::black);
     forgetButton->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
-    return make<IconRow>("login_password", pwdField, forgetButton);
+    return make<IconRow>("login_password", pwdField_, forgetButton);
 }
 
 void LoginViewController::prepare(TextField &field)
@@ -277,20 +277,20 @@ void LoginViewController::addFootnote()
 {
     constexpr qreal side = 25, gap = 5, aboveEdge = 40;
     const QRectF screen = Screen::main().points();
-    footnote = add<View>(QRectF(0, screen.height() - aboveEdge, 0, side));
-    footnote->setTouchable(false);
-    footnote->add<ImageView>(QRectF(0, 0, side, side), Image::named("qiro"));
-    const auto label = footnote->add<Label>(QRectF(side + gap, 0, 200, side), "畅途58858 · 出行事，掌上办");
+    footnote_ = add<View>(QRectF(0, screen.height() - aboveEdge, 0, side));
+    footnote_->setTouchable(false);
+    footnote_->add<ImageView>(QRectF(0, 0, side, side), Image::named("qiro"));
+    const auto label = footnote_->add<Label>(QRectF(side + gap, 0, 200, side), "畅途58858 · 出行事，掌上办");
     label->setFont(systemFont(12));
     label->setTextColor(darkBlackColor());
     label->setWidth(label->sizeThatFits(label->bounds().size()).width());
-    footnote->setWidth(label->right());
-    footnote->setLeft((screen.width() - footnote->width()) / 2);
+    footnote_->setWidth(label->right());
+    footnote_->setLeft((screen.width() - footnote_->width()) / 2);
 }
 
 qreal LoginViewController::heightForRow(const IndexPath &path)
 {
-    return rows[path.row] == historyRow ? historyRow->fittingHeight() : standard;
+    return rows_[path.row] == historyRow_ ? historyRow_->fittingHeight() : standard;
 }
 
 void LoginViewController::login()
@@ -299,7 +299,7 @@ void LoginViewController::login()
     if (const QString text = objection(); !text.isNull())
         return makeToast(text);
     makeToastActivity("登录中...");
-    const Authentication user{trim(nameField->userId()), pwdField->text(), codeRow->field()->text()};
+    const Authentication user{trim(nameField_->userId()), pwdField_->text(), codeRow_->field()->text()};
     LoginRegisterManager::shared().login(user, whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
                                              hideToastActivity();
                                              if (!reply.ok())
@@ -310,13 +310,13 @@ void LoginViewController::login()
 
 QString LoginViewController::objection() const
 {
-    if (!isValid(nameField->userId()))
+    if (!isValid(nameField_->userId()))
         return "请输入身份证明号码";
-    if (!isValid(pwdField->text()))
+    if (!isValid(pwdField_->text()))
         return "请输入登录密码";
-    if (pwdField->text().contains(' '))
+    if (pwdField_->text().contains(' '))
         return "输入的密码中不能包含空格";
-    if (totalInputCount <= 0 && !isValid(codeRow->field()->text()))
+    if (totalInputCount_ <= 0 && !isValid(codeRow_->field()->text()))
         return "请输入验证码";
     return {};
 }
@@ -337,8 +337,8 @@ void LoginViewController::enter(const BaseUserLoginResultData &data)
 void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)
 {
     // The platform counts the failures of an account on all phones, and says only in words that it wants a code.
-    totalInputCount = reply.message.contains("验证码") ? 0 : totalInputCount - 1;
-    if (totalInputCount <= 0)
+    totalInputCount_ = reply.message.contains("验证码") ? 0 : totalInputCount_ - 1;
+    if (totalInputCount_ <= 0)
         askForPictureCode();
     if (reply.codeIndex == ResultCodeList::MustUpdate)
         askForUpdate(reply.message);
@@ -348,10 +348,10 @@ void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)
 
 void LoginViewController::askForPictureCode()
 {
-    if (rows.back() == codeRow)
-        return codeRow->renew();
-    rows.push_back(codeRow);
-    loginTableView->insertRows({{0, int(rows.size()) - 1}});
+    if (rows_.back() == codeRow_)
+        return codeRow_->renew();
+    rows_.push_back(codeRow_);
+    loginTableView_->insertRows({{0, int(rows_.size()) - 1}});
     showFootnoteWhereFree();
 }
 
@@ -389,34 +389,34 @@ void LoginViewController::showPushIds()
 
 bool LoginViewController::isShowPullDown() const
 {
-    return rows[1] == historyRow;
+    return rows_[1] == historyRow_;
 }
 
 void LoginViewController::openHistoryView()
 {
     endEditing();
-    rows.insert(rows.begin() + 1, historyRow);
-    loginTableView->insertRows({{0, 1}});
+    rows_.insert(rows_.begin() + 1, historyRow_);
+    loginTableView_->insertRows({{0, 1}});
     showFootnoteWhereFree();
-    animate(0.3, [this] { indicateButton->setRotation(180); });
+    animate(0.3, [this] { indicateButton_->setRotation(180); });
 }
 
 void LoginViewController::closeHistoryView()
 {
     if (!isShowPullDown())
         return;
-    indicateButton->setTouchable(false); // until the row is free to be shown again
-    rows.erase(rows.begin() + 1);
-    loginTableView->deleteRows({{0, 1}}, whileOpen([this] { indicateButton->setTouchable(true); }));
+    indicateButton_->setTouchable(false); // until the row is free to be shown again
+    rows_.erase(rows_.begin() + 1);
+    loginTableView_->deleteRows({{0, 1}}, whileOpen([this] { indicateButton_->setTouchable(true); }));
     showFootnoteWhereFree();
-    animate(0.3, [this] { indicateButton->setRotation(0); });
+    animate(0.3, [this] { indicateButton_->setRotation(0); });
 }
 
 void LoginViewController::chooseAccount(const QString &userId)
 {
-    if (nameField->text() != userId)
-        pwdField->setText({});
-    nameField->choose(userId);
+    if (nameField_->text() != userId)
+        pwdField_->setText({});
+    nameField_->choose(userId);
     closeHistoryView();
 }
 
@@ -425,17 +425,17 @@ void LoginViewController::forgetAccount(const QString &userId)
     if (userId == RememberMe::keyChainByKey("qiroUserid"))
         forgetStoredUser(Forget::User);
     RememberMe::removeFromAccountHistory(userId);
-    historyRow->remove(userId);
-    if (!historyRow->isEmpty()) {
-        loginTableView->update();
+    historyRow_->remove(userId);
+    if (!historyRow_->isEmpty()) {
+        loginTableView_->update();
         return showFootnoteWhereFree();
     }
     closeHistoryView();
-    indicateButton->setHidden(true);
+    indicateButton_->setHidden(true);
 }
 
 void LoginViewController::showFootnoteWhereFree()
 {
-    const qreal formEnd = loginTableView->top() + loginTableView->contentSize().height();
-    animate(0.3, [=, this] { footnote->setAlpha(formEnd <= footnote->top() ? 1 : 0); });
+    const qreal formEnd = loginTableView_->top() + loginTableView_->contentSize().height();
+    animate(0.3, [=, this] { footnote_->setAlpha(formEnd <= footnote_->top() ? 1 : 0); });
 }

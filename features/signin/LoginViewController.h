@@ -15,8 +15,8 @@ protected:
     void viewWillAppear(bool animated) override;
     void viewWillDisappear(bool animated) override;
 
-    int numberOfRows(int) override { return int(rows.size()); }
-    std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override { return rows[path.row]; }
+    int numberOfRows(int) override { return int(rows_.size()); }
+    std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override { return rows_[path.row]; }
     qreal heightForRow(const IndexPath &path) override;
 
 private:
@@ -48,13 +48,13 @@ private:
     bool isShowPullDown() const;
     void showFootnoteWhereFree();
 
-    std::shared_ptr<TableView> loginTableView;
-    std::vector<std::shared_ptr<TableCell>> rows; // those that show, from the top
-    std::shared_ptr<PictureCodeRow> codeRow;
-    std::shared_ptr<AccountHistoryRow> historyRow;
-    std::shared_ptr<AccountField> nameField;
-    std::shared_ptr<TextField> pwdField;
-    std::shared_ptr<Button> indicateButton;
-    std::shared_ptr<View> footnote; // at the foot of the screen, while the form leaves room for it
-    int totalInputCount = 3;        // attempts before a picture code is asked for
+    std::shared_ptr<TableView> loginTableView_;
+    std::vector<std::shared_ptr<TableCell>> rows_; // those that show, from the top
+    std::shared_ptr<PictureCodeRow> codeRow_;
+    std::shared_ptr<AccountHistoryRow> historyRow_;
+    std::shared_ptr<AccountField> nameField_;
+    std::shared_ptr<TextField> pwdField_;
+    std::shared_ptr<Button> indicateButton_;
+    std::shared_ptr<View> footnote_; // at the foot of the screen, while the form leaves room for it
+    int totalInputCount_ = 3;        // attempts before a picture code is asked for
 };

@@ -7,6 +7,7 @@
 #include "features/signin/LoginViewController.h"
 #include "ui/Alert.h"
 #include "ui/CommonManager.h"
+#include "ui/Toast.h"
 
 std::shared_ptr<ViewController> makeLoginViewController()
 {
@@ -21,6 +22,11 @@ std::shared_ptr<ViewController> makeGesturePasswordController(LockOpening openin
 std::shared_ptr<ViewController> makeChangeGesturePwdController()
 {
     return make<ChangeGesturePwdController>();
+}
+
+void changePassword(BaseViewController &)
+{
+    notBuiltYet("ChangePwdController");
 }
 
 void forgetStoredUser(Forget howMuch)

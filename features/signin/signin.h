@@ -5,6 +5,7 @@
 
 #include <memory>
 
+class BaseViewController;
 class ViewController;
 
 std::shared_ptr<ViewController> makeLoginViewController();
@@ -20,6 +21,9 @@ constexpr double lockAfterSeconds = 601;
 
 /// Asks for the password, then for a new pattern. The old one counts until the new one has been drawn twice.
 std::shared_ptr<ViewController> makeChangeGesturePwdController();
+
+/// Replaces the login password of the signed-in user.
+void changePassword(BaseViewController &from);
 
 /// How much of the user who signed in last is forgotten.
 enum class Forget {

@@ -22,8 +22,7 @@ void DriverIllegalsManager::driverIllegal(int page, int size, Answer<QList<Drive
                                            .size = QString::number(size),
                                            .businessTypeFzjg = licence ? licence->fzjg : QString()},
                                     [result = std::move(result)](Reply<QList<DriveLicenseVioResult>> reply) {
-                                        constexpr int noData = 7;
-                                        if (reply.codeIndex == noData)
+                                        if (reply.codeIndex == ResultCodeList::NoRecords)
                                             reply.message = "暂无数据";
                                         result(reply);
                                     });

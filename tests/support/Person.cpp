@@ -188,8 +188,14 @@ void Person::failToFind(const QString &text, const std::source_location &place)
 
 void Person::fill(const QString &placeholder, const QString &text, const std::source_location &place) const
 {
-    if (tap(placeholder, place))
-        type(text);
+    // A form that waits for its server takes no touches, and the field before would get the text.
+    waitUntilGone("中...");
+    if (!tap(placeholder, place))
+        return;
+    QKeyEvent selectAll(QEvent::KeyPress, Qt::Key_A, Qt::ControlModifier);
+    QCoreApplication::sendEvent(&glass(), &selectAll);
+    press(Qt::Key_Backspace);
+    type(text);
 }
 
 bool Person::scrollTo(const QString &text, const std::source_location &place) const
@@ -201,6 +207,7 @@ bool Person::scrollTo(const QString &text, const std::source_location &place) co
                 return true;
             before = std::move(seen);
             turnWheel(middle, direction * middle.y() / 2);
+            waitUntilGone("加载中...");
         }
     failToFind(text, place);
     return false;

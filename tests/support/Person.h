@@ -25,7 +25,8 @@ public:
     /// 375 x 667, unless QIRO_PHONE says another, such as "320x568".
     static QSize usualPhone();
 
-    /// The topmost visible view that reads so, or null. An exact text comes before one that only contains it.
+    /// The frontmost visible view that reads so, or null: of several rows the last. An exact text comes before one that
+    /// only contains it.
     View *find(const QString &text) const;
     bool sees(const QString &text) const { return find(text); }
     /// Waits until it can be read, or for this many seconds.
@@ -45,12 +46,13 @@ public:
     void drag(const QPointF &from, const QPointF &to, double seconds = 0.1) const;
     /// One stroke through all points without lifting.
     void draw(const std::vector<QPointF> &points) const;
-    /// Scrolls what fills the screen until the text is in reach. Where it never comes the test fails.
+    /// Scrolls what fills the screen until the text is in reach, and waits for the pages that this loads. Where it
+    /// never comes the test fails.
     bool scrollTo(const QString &text, const std::source_location &place = std::source_location::current()) const;
     void turnWheel(const QPointF &point, qreal distance) const;
     /// With the mouse that a desktop has.
     void clickOtherButton(const QPointF &point) const;
-    /// Taps the field with this placeholder and types.
+    /// Taps the field with this placeholder, or this text, and types in place of what it holds.
     void fill(const QString &placeholder, const QString &text,
               const std::source_location &place = std::source_location::current()) const;
     /// Into the field that has the keyboard, as an input method does it.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/RememberMe.h"
+#include "features/signin/signin.h"
+#include "platform/Control.h"
 #include "platform/NavigationController.h"
 #include "platform/WebView.h"
 #include "platform/Window.h"
@@ -27,10 +30,12 @@ struct ScreenTest : PlatformTest
             window->hide();
     }
 
-    /// Signs in and knows what the home page would have loaded.
+    /// Signs in as the app does, which remembers him and his phone, and knows what the home page would have loaded.
     void enterAs(const QString &who)
     {
-        ASSERT_TRUE(signIn(who, password).ok());
+        RememberMe::setKeyChainWithValue(who, "qiroUserid");
+        RememberMe::setKeyChainWithValue(password, "qiropassword");
+        ASSERT_TRUE(replyOf<BaseUserLoginResultData>(signInSilently).ok());
         know(who);
     }
     void enter() { enterAs(user); }
@@ -72,11 +77,15 @@ struct ScreenTest : PlatformTest
     /// Reads a business notice to its end and agrees to it.
     void agreeToNotice()
     {
-        ASSERT_TRUE(person.waitFor("阅读并同意"));
-        ASSERT_TRUE(person.waitUntil([this] { return person.find("阅读并同意")->readableText() == u"阅读并同意"; }));
+        ASSERT_TRUE(person.waitUntil([this] {
+            const auto *agree = dynamic_cast<Control *>(person.find("阅读并同意"));
+            return agree && agree->isEnabled();
+        }));
+        setTimerSpeed(1);
         person.tap("阅读并同意");
     }
-    /// To be called before a notice opens: its pages are there at once, and its half minute passes quickly.
+    /// To be called right before a notice opens: its pages are there at once, and its half minute passes quickly. So do
+    /// the toasts, until the notice has been agreed to.
     void readQuickly() const
     {
         WebView::standIn([](const QUrl &) { return std::optional<QString>("须知"); });

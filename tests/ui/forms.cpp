@@ -79,7 +79,7 @@ TEST_P(Forms, AreFilledInRowByRow)
     };
     typeInto(*number, "32010619851123402x9");
     EXPECT_EQ(number->text(), "32010619851123402X");
-    typeInto(*phone, "138123456789");
+    typeInto(*phone, "138a123456789");
     EXPECT_EQ(phone->text(), "13812345678");
     typeInto(*password, "secret");
     EXPECT_FALSE(person.sees("secret"));
@@ -126,6 +126,10 @@ TEST_P(Forms, MakeRoomForWhatTheyHold)
     form->update();
     person.look();
     EXPECT_GT(value->height(), low);
+
+    form->setSections({{.rows = {value}, .title = address + address + address}});
+    person.look();
+    EXPECT_GT(value->top(), 45) << "a title wraps";
 }
 
 /// A list of numbers, ten on each page, whose server answers when it is told to.
