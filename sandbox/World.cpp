@@ -16,7 +16,7 @@ namespace {
 
 const QString everything = "320106198511234023", nothing = "110101199003078515", oneVehicle = "440305199208152312";
 // They have a vehicle or a licence, and no account yet.
-const QString newDriver = "320102199201011236", newOwner = "320104198807152468";
+const QString newDriver = "320102199201011237", newOwner = "320104198807152462";
 
 Account account(const QString &number, const QString &name, const QString &phone)
 {
@@ -54,7 +54,7 @@ constexpr Registration registrations[] = {
     {"苏A66B08", "02", "小型汽车", "320106198511234023", "李小雨", 330, "320056789012", "E56789"},
     {"苏A20N18", "02", "小型汽车", "110101199003078515", "王建国", 120, "320067890123", "F67890"},
     {"粤BD66888", "52", "小型新能源汽车", "440305199208152312", "陈晓明", 611, "440012345678", "G78901"},
-    {"苏A1C888", "02", "小型汽车", "320104198807152468", "周子涵", 400, "320078901234", "H89012"},
+    {"苏A1C888", "02", "小型汽车", "320104198807152462", "周子涵", 400, "320078901234", "H89012"},
 };
 
 // Overdue, due within the coming three months, or far off.
