@@ -1,5 +1,7 @@
 #include "features/payments/payments.h"
 
+#include "core/Text.h"
+#include "features/payments/PaymentWebViewController.h"
 #include "ui/Toast.h"
 
 void openVouchers(BaseViewController &, const QList<IllegalOrderHistoryData> &)
@@ -27,9 +29,11 @@ void continuePayment(BaseViewController &, const QString & /*ddh*/)
     notBuiltYet("PaymentWebViewController");
 }
 
-void openPayment(BaseViewController &, const QString & /*url*/)
+void openPayment(BaseViewController &from, const QString &url)
 {
-    notBuiltYet("PaymentWebViewController");
+    if (!isValid(url) || !url.startsWith("http"))
+        return from.makeToast("支付url无效");
+    from.open(make<PaymentWebViewController>(url));
 }
 
 void authoriseIdentity(const QString & /*info*/, std::function<void(const QString &, const QString &)>)

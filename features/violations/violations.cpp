@@ -2,6 +2,7 @@
 
 #include "features/binding/binding.h"
 #include "features/violations/DriverIllegalsManager.h"
+#include "features/violations/IllegalManager.h"
 #include "ui/Toast.h"
 
 void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result)
@@ -33,4 +34,15 @@ void openDecision(BaseViewController &, const QString & /*ddh*/, const QString &
 void openOutlets(BaseViewController &, Outlets, const QString & /*fzjg*/)
 {
     notBuiltYet("BankOutletsViewController");
+}
+
+void completeHandling(const QString &code, const QString &bdfzjg, const QString &cashierxh,
+                      Answer<IllegalOrderData> result)
+{
+    IllegalManager::shared().generateIllegalsOrderVerifyCode(code, bdfzjg, cashierxh, std::move(result));
+}
+
+void sendHandlingCode(const QString &bdfzjg, Answer<Nothing> result)
+{
+    IllegalManager::shared().getPhoneCode(bdfzjg, std::move(result));
 }
