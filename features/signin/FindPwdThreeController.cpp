@@ -1,10 +1,10 @@
 #include "features/signin/FindPwdThreeController.h"
 
+#include "features/signin/LastStep.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "platform/NavigationController.h"
 #include "ui/Form.h"
 #include "ui/NewPasswordRows.h"
-#include "ui/Toast.h"
 
 FindPwdThreeController::FindPwdThreeController()
 {
@@ -27,9 +27,7 @@ void FindPwdThreeController::findMe()
     endEditing();
     if (const QString fault = password_->fault(); !fault.isEmpty())
         return makeToast(fault);
-    const auto saved = [this] {
-        navigationController()->popToRoot();
-        makeToastOnKeyWindow("修改成功，请重新登录");
-    };
-    LoginRegisterManager::shared().findPwdThirdStep({.password = password_->text()}, awaited(saved));
+    const auto saved = awaited([this] { navigationController()->popToRoot(); });
+    LoginRegisterManager::shared().findPwdThirdStep({.password = password_->text()},
+                                                    tellingOfSuccess(saved, "修改成功，请重新登录"));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/signin/CodeStepController.h"
+#include "ui/CodeStepController.h"
 
 /// The second step towards a new password: the account's phone is at hand.
 class FindPwdTwoController : public CodeStepController

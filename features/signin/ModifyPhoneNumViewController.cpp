@@ -1,7 +1,7 @@
 #include "features/signin/ModifyPhoneNumViewController.h"
 
 #include "features/signin/IdentityManager.h"
-#include "features/signin/RegisterThreeViewController.h"
+#include "features/signin/LastStep.h"
 #include "features/signin/RegisterTwoController.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
@@ -60,17 +60,17 @@ void ModifyPhoneNumViewController::submit()
     if (const QString text = fault(); !text.isEmpty())
         return makeToast(text);
     makeToastActivity("提交中...");
-    IdentityManager::shared().modifyPhoneNum(phone_->text(), code_->text(),
-                                             whileOpen([this](const Reply<Nothing> &answer) {
-                                                 hideToastActivity();
-                                                 take(answer);
-                                             }));
+    const auto answered = whileOpen([this](const Reply<Nothing> &answer) {
+        hideToastActivity();
+        take(answer);
+    });
+    IdentityManager::shared().modifyPhoneNum(phone_->text(), code_->text(), tellingOfSuccess(answered));
 }
 
 void ModifyPhoneNumViewController::take(const Reply<Nothing> &answer)
 {
     if (answer.ok())
-        return finishRegistration(*this, answer.message);
+        return finishRegistration(*this);
     if (answer.codeIndex != PhoneChanged)
         return makeToast(answer.message);
     NotificationCenter::shared().post("changePhoneNum", phone_->text());

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "features/signin/CodeStepController.h"
 #include "features/signin/LoginRegisterModel.h"
+#include "ui/CodeStepController.h"
 
 /// The last step of a registration: its phone is somebody's own.
 class RegisterThreeViewController : public CodeStepController
@@ -15,6 +15,3 @@ protected:
 private:
     LoginRegisterModel user_;
 };
-
-/// Leads back to the sign-in, where nothing is left of an earlier user.
-void finishRegistration(const ViewController &screen, const QString &message);

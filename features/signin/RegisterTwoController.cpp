@@ -1,5 +1,6 @@
 #include "features/signin/RegisterTwoController.h"
 
+#include "features/payments/payments.h"
 #include "features/signin/IdentityManager.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "features/signin/ModifyPhoneNumViewController.h"
@@ -36,10 +37,9 @@ constexpr Kind kinds[] = {
     {RegisterType::NewCarOwner, "新车车主用户", "zc_14", "zc_15",
      "对于在全国范围内没有机动车和驾驶证、需要在本地办理新车注册登记业务的个人用户，可以进行网上注册。网上注册成功后，"
      "可以获取网上预选机动车号牌服务。注册成功后24小时内未预选机动车号牌或已预选机动车号牌但未在预选号牌有效期内到公安"
-     "机关交通管理部门办理新车注册登记业务的，其用户账号将被自动取消，且不允许该身份证明号码在网上采用相同的手机号码注"
-     "册"
-     "新车车主用户。注册成功后，但未完成预选号牌，不能办理驾驶证考试预约业务，您可取消该账户后按照初次申领学员用户重新"
-     "注册，或者尽快完成机动车预选号牌登记业务。"},
+     "机关交通管理部门办理新车注册登记业务的，其用户账号将被自动取消，且不允许该身份证明号码在网上采用相同的手机号码"
+     "注册新车车主用户。注册成功后，但未完成预选号牌，不能办理驾驶证考试预约业务，您可取消该账户后按照初次申领学员用户"
+     "重新注册，或者尽快完成机动车预选号牌登记业务。"},
 };
 
 const QString busy = "验证中...";
@@ -175,7 +175,7 @@ void RegisterTwoController::proveIdentity(BaseViewController &notice, const QStr
         else
             notice.makeToast(answer.message);
     });
-    authorise(info, notice.whileOpen([=, &notice](const QString &code, const QString &error) {
+    authoriseIdentity(info, notice.whileOpen([=, &notice](const QString &code, const QString &error) {
         if (!isValid(code))
             return notice.makeToast(error);
         notice.makeToastActivity();

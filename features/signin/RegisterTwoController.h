@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/Reply.h"
-#include "features/payments/payments.h"
 #include "features/signin/LoginRegisterModel.h"
 #include "ui/BaseViewController.h"
 #include "ui/PlateRows.h"
@@ -22,9 +21,6 @@ class RegisterTwoController : public BaseViewController
 {
 public:
     RegisterTwoController(LoginRegisterModel user, std::shared_ptr<RegisterProof> proof);
-
-    /// Says who somebody is, if the platform wants to be sure.
-    std::function<decltype(authoriseIdentity)> authorise = authoriseIdentity;
 
 protected:
     void viewDidLoad() override;

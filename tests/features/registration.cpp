@@ -1,5 +1,5 @@
+#include "features/payments/AlipayManager.h"
 #include "features/regions/regions.h"
-#include "features/signin/RegisterTwoController.h"
 #include "tests/support/ScreenTest.h"
 #include "ui/NewPasswordRows.h"
 
@@ -29,7 +29,11 @@ struct SignUp : ScreenTest
         window->makeKeyAndVisible();
         person.waitFor("免登录模式");
     }
-    ~SignUp() override { setPositionProvider({}); }
+    ~SignUp() override
+    {
+        setPositionProvider({});
+        setPaymentApp({});
+    }
 
     static void putPhoneAt(const Coordinate &place)
     {
@@ -74,6 +78,18 @@ struct SignUp : ScreenTest
         tap(who.kind);
         if (!who.plate.isEmpty())
             fill("请输入车牌号码", who.plate);
+    }
+
+    /// Goes back before the platform has answered, and yet hears of it.
+    void leaveDuring(const QString &path, const QString &button, const QString &outcome)
+    {
+        platform->delay(path, 300ms);
+        tap(button);
+        ASSERT_TRUE(person.waitUntil([&] { return platform->count(path) == 1; }));
+        stack().top().back();
+        const ViewController &shown = top();
+        EXPECT_TRUE(person.waitFor(outcome));
+        EXPECT_EQ(&top(), &shown) << "a late answer leads nowhere";
     }
 
     void expectSignInWith(const Newcomer &who, const QString &with)
@@ -230,15 +246,21 @@ TEST_F(SignUp, AnotherPhoneNumberIsTakenFromWhoProvesHisIdentity)
     ASSERT_TRUE(person.waitFor("是否更改档案中的手机号码"));
     person.look("signup_differs");
     QString authorised;
-    stack().find<RegisterTwoController>()->authorise = [&](const QString &info, const auto &done) {
+    PaymentAppAnswer answer{.memo = "用户取消了授权"};
+    setPaymentApp([&](const QString &info, const PaymentAppReply &reply) {
         authorised = info;
-        done("auth-code", {});
-    };
+        reply(answer);
+    });
     readQuickly();
     person.tap("确定");
     agreeToNotice();
+    EXPECT_TRUE(person.waitFor("用户取消了授权"));
+    person.look("signup_notice");
+    answer = {.result = "auth_code=9f2a"};
+    person.tap("阅读并同意");
     EXPECT_TRUE(person.waitFor("修改并完成注册"));
     EXPECT_TRUE(authorised.contains(owner.number));
+    EXPECT_EQ(platform->last("/userinfo/requestIdentityAccess").text("auth_code"), "9f2a");
     person.wait(0.4);
     person.look("signup_phone");
 
@@ -304,4 +326,28 @@ TEST_F(SignUp, AForgottenPasswordIsReplacedWithTheHelpOfThePhone)
     tap("确定");
     EXPECT_TRUE(person.waitFor("修改成功，请重新登录"));
     expectSignInWith({user, "", ""}, newPassword);
+}
+
+TEST_F(SignUp, WhoeverLeavesTheLastStepHearsOfItsSuccess)
+{
+    fillFirstStep(driver);
+    next();
+    ASSERT_TRUE(person.waitFor(driver.kind));
+    next();
+    fill("请输入手机验证码", code);
+    leaveDuring("/user/checkcodesave", "完成注册", "注册成功，请登录");
+    stack().popToRoot();
+
+    fill("请输入身份证明号码", driver.number);
+    tap("忘记密码?");
+    fill("请输入姓名", driver.name);
+    next();
+    fill("请输入手机验证码", code);
+    next();
+    const QString another = "Another2026";
+    fill("请输入新密码", another);
+    fill("请再次输入新密码", another);
+    leaveDuring("/user/findpasssave", "确定", "修改成功，请重新登录");
+    stack().popToRoot();
+    expectSignInWith(driver, another);
 }

@@ -1,4 +1,4 @@
-#include "features/signin/CodeStepController.h"
+#include "ui/CodeStepController.h"
 
 #include "ui/CommonManager.h"
 #include "ui/Form.h"
