@@ -1,7 +1,6 @@
 #include "features/account/account.h"
 
 #include "platform/Image.h"
-#include "platform/TextField.h"
 #include "tests/support/ScreenTest.h"
 
 using namespace std::chrono_literals;
