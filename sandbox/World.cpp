@@ -129,6 +129,7 @@ std::deque<Violation> sampleViolations()
         {"3205001000000008", mine, day(-6) + " 15:48:00", "沪宁高速公路苏州段", "非紧急情况下在应急车道行驶的", 200, 6,
          "苏E", Violation::Recorded, true},
         {"3201001000000009", green, day(-3) + " 18:05:00", "北京东路", "机动车违反规定停放、临时停车的", 150, 0},
+        {"3202001000000011", mine, day(-2) + " 11:20:00", "无锡市太湖大道", "机动车违反禁止标线指示的", 100, 1, "苏B"},
         {"4403001000000010", "粤BD66888", day(-12) + " 10:20:00", "深南大道", "驾驶机动车违反道路交通信号灯通行的", 200,
          6, "粤B"},
     };
@@ -266,12 +267,17 @@ QString World::file(Application application)
     return application.number;
 }
 
-QString World::orderPage(Order order, const QString &provinceUrl)
+QString World::place(Order order)
 {
-    order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
-    const QString page = provinceUrl + "pay/page?ddh=" + order.number;
-    orders[order.number] = std::move(order);
-    return page;
+    const QString number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
+    order.number = number;
+    orders[number] = std::move(order);
+    return number;
+}
+
+QString World::orderPage(const QString &number, const QString &provinceUrl)
+{
+    return provinceUrl + "pay/page?ddh=" + number;
 }
 
 } // namespace sandbox

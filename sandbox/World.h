@@ -53,6 +53,7 @@ struct Violation
     bool onlyAtCounter = false;
     // Once somebody has taken the responsibility:
     QString decision = {}, driver = {}, decidedAt = {};
+    QString order = {}; // the one that it was handled with, if that was done online
 };
 
 struct Office
@@ -106,8 +107,14 @@ public:
     // A penalty decision against the driver, who gets the points.
     void decide(Violation &violation, const QString &driver);
 
+    // Gives it the number that is returned.
+    QString place(Order order);
     // The address of the page on which the order is paid.
-    QString orderPage(Order order, const QString &provinceUrl);
+    static QString orderPage(const QString &number, const QString &provinceUrl);
+    QString orderPage(Order order, const QString &provinceUrl)
+    {
+        return orderPage(place(std::move(order)), provinceUrl);
+    }
 
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);

@@ -2,6 +2,7 @@
 
 #include "core/Text.h"
 #include "features/payments/PaymentWebViewController.h"
+#include "features/payments/PayMethodViewController.h"
 #include "ui/Toast.h"
 
 void openVouchers(BaseViewController &, const QList<IllegalOrderHistoryData> &)
@@ -19,9 +20,9 @@ void openExamFees(BaseViewController &)
     notBuiltYet("ExamCostPaymentViewController");
 }
 
-void payHandledViolations(BaseViewController &, const HandledViolations &)
+void payHandledViolations(BaseViewController &from, const HandledViolations &handled)
 {
-    notBuiltYet("PayMethodViewController");
+    from.open(make<PayMethodViewController>(handled));
 }
 
 void continuePayment(BaseViewController &, const QString & /*ddh*/)

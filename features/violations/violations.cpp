@@ -2,6 +2,7 @@
 
 #include "features/binding/binding.h"
 #include "features/violations/DriverIllegalsManager.h"
+#include "features/violations/DWIllegalCarViewController.h"
 #include "features/violations/IllegalManager.h"
 #include "ui/Toast.h"
 
@@ -15,7 +16,7 @@ void openViolationHandling(BaseViewController &from)
 {
     if (SecurityAuth::shared().currentCarArray.isEmpty())
         return bindCarFor(from, BusinessStyle::ViolationHandling, "违法处理");
-    notBuiltYet("DWIllegalCarViewController");
+    from.open(make<DWIllegalCarViewController>());
 }
 
 void openMyViolations(BaseViewController &from)
