@@ -129,9 +129,13 @@ std::deque<Violation> sampleViolations()
         {"3205001000000008", mine, day(-6) + " 15:48:00", "沪宁高速公路苏州段", "非紧急情况下在应急车道行驶的", 200, 6,
          "苏E", Violation::Recorded, true},
         {"3201001000000009", green, day(-3) + " 18:05:00", "北京东路", "机动车违反规定停放、临时停车的", 150, 0},
-        {"3202001000000011", mine, day(-2) + " 11:20:00", "无锡市太湖大道", "机动车违反禁止标线指示的", 100, 1, "苏B"},
+        {"3202001000000013", mine, day(-2) + " 11:20:00", "无锡市太湖大道", "机动车违反禁止标线指示的", 100, 1, "苏B"},
         {"4403001000000010", "粤BD66888", day(-12) + " 10:20:00", "深南大道", "驾驶机动车违反道路交通信号灯通行的", 200,
          6, "粤B"},
+        {"3205001000000011", "苏A66B08", day(-44) + " 16:32:00", "苏州市人民路", "驾驶机动车违反道路交通信号灯通行的",
+         200, 6, "苏E", Violation::Decided},
+        {"3201001000000012", "苏A66B08", day(-40) + " 11:05:00", "太平南路", "机动车违反规定停放、临时停车的", 50, 0,
+         "苏A", Violation::Decided, true},
     };
 }
 
@@ -212,7 +216,7 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
     for (Violation &violation : violations)
         if (violation.state != Violation::Recorded) {
             violation.driver = everything;
-            violation.decision = "3201" + violation.number.right(11);
+            violation.decision = "3201" + violation.number.right(12);
             violation.decidedAt = day(-20) + " 10:00:00";
         }
 }
@@ -252,7 +256,7 @@ void World::decide(Violation &violation, const QString &driver)
 {
     violation.state = Violation::Decided;
     violation.driver = driver;
-    violation.decision = "3201" + violation.number.right(11);
+    violation.decision = "3201" + violation.number.right(12);
     violation.decidedAt = QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss");
     QString &points = licences[driver].record.ljjf;
     points = QString::number(points.toInt() + violation.points);
@@ -269,15 +273,13 @@ QString World::file(Application application)
 
 QString World::place(Order order)
 {
-    const QString number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
-    order.number = number;
-    orders[number] = std::move(order);
-    return number;
+    order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
+    return orders.insert(order.number, order).key();
 }
 
-QString World::orderPage(const QString &number, const QString &provinceUrl)
+QString World::pageOf(const QString &orderNumber, const QString &provinceUrl)
 {
-    return provinceUrl + "pay/page?ddh=" + number;
+    return provinceUrl + "pay/page?ddh=" + orderNumber;
 }
 
 } // namespace sandbox

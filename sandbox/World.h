@@ -107,14 +107,11 @@ public:
     // A penalty decision against the driver, who gets the points.
     void decide(Violation &violation, const QString &driver);
 
-    // Gives it the number that is returned.
+    // Gives the order its number, which is returned.
     QString place(Order order);
-    // The address of the page on which the order is paid.
-    static QString orderPage(const QString &number, const QString &provinceUrl);
-    QString orderPage(Order order, const QString &provinceUrl)
-    {
-        return orderPage(place(std::move(order)), provinceUrl);
-    }
+    // The address of the page on which an order is paid.
+    static QString pageOf(const QString &orderNumber, const QString &provinceUrl);
+    QString orderPage(Order order, const QString &provinceUrl) { return pageOf(place(std::move(order)), provinceUrl); }
 
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);

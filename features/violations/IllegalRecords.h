@@ -2,6 +2,7 @@
 #pragma once
 
 #include "features/payments/payments.h"
+#include "features/regions/regions.h"
 #include "features/violations/violations.h"
 
 /// A vehicle whose violations are handled.
@@ -75,10 +76,4 @@ BOOST_DESCRIBE_STRUCT(IllegalJDSData, (),
                        clsj))
 
 /// A place where violations are handled, or fines paid.
-struct BankOutletsData
-{
-    QString wdmc, lxdz, lxdh, gzsjfw;
-    QString ywfwms; // what is done there
-    QString gps;    // "longitude,latitude"
-};
-BOOST_DESCRIBE_STRUCT(BankOutletsData, (), (wdmc, lxdz, lxdh, gzsjfw, ywfwms, gps))
+using BankOutletsData = ServiceMapData;

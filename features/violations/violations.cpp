@@ -1,6 +1,8 @@
 #include "features/violations/violations.h"
 
 #include "features/binding/binding.h"
+#include "features/violations/BankOutletsViewController.h"
+#include "features/violations/DecisionbookViewController.h"
 #include "features/violations/DriverIllegalsManager.h"
 #include "features/violations/DWIllegalCarViewController.h"
 #include "features/violations/IllegalManager.h"
@@ -27,14 +29,14 @@ void openMyViolations(BaseViewController &from)
     notBuiltYet(cars == 1 ? "CarDetailController" : "CarsViewController");
 }
 
-void openDecision(BaseViewController &, const QString & /*ddh*/, const QString & /*jdsbh*/)
+void openDecision(BaseViewController &from, const QString &ddh, const QString &jdsbh)
 {
-    notBuiltYet("DecisionbookViewController");
+    from.open(make<DecisionbookViewController>(ddh, jdsbh));
 }
 
-void openOutlets(BaseViewController &, Outlets, const QString & /*fzjg*/)
+void openOutlets(BaseViewController &from, Outlets kind, const QString &fzjg)
 {
-    notBuiltYet("BankOutletsViewController");
+    from.open(make<BankOutletsViewController>(kind, fzjg));
 }
 
 void completeHandling(const QString &code, const QString &bdfzjg, const QString &cashierxh,

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/BaseServer.h"
+#include "ui/LinesRow.h"
 
 class BaseViewController;
 
@@ -26,6 +27,10 @@ void openMyViolations(BaseViewController &from);
 
 /// The penalty decision of a handling order.
 void openDecision(BaseViewController &from, const QString &ddh, const QString &jdsbh);
+/// The row of a decision in any list of orders: its number, and what else the list tells about it. With something to
+/// open the number is a link.
+std::shared_ptr<TableCell> decisionRow(const QString &jdsbh, const std::vector<CaptionedLine> &more,
+                                       const std::function<void()> &open = {});
 
 enum class Outlets { Handling, Bank };
 /// Where a violation is handled, or a fine paid, in person. An empty office is the user's own.

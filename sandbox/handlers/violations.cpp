@@ -1,4 +1,4 @@
-#include "sandbox/Handler.h"
+#include "sandbox/Payments.h"
 #include "sandbox/World.h"
 
 // Violations handled online: listed, checked as a batch, confirmed, completed.
@@ -30,8 +30,14 @@ OfficeRules rulesOf(const QString &office)
     return {.paysOnline = office == u"苏A", .oneAtATime = office == u"粤B"};
 }
 
-const QJsonArray cashiers{QJsonObject{{"xh", "1"}, {"sytmc", "工商银行"}},
-                          QJsonObject{{"xh", "2"}, {"sytmc", "农业银行"}}};
+/// The ways to pay any order, as the handling of violations names them.
+QJsonArray cashiers(const Call &call)
+{
+    QJsonArray list;
+    for (const QJsonValue method : payMethods(call))
+        list.append(QJsonObject{{"xh", method["qddm"]}, {"sytmc", method["qdmc"]}, {"icon", method["qdtb"]}});
+    return list;
+}
 
 Answer refused(const QString &message)
 {
@@ -159,7 +165,7 @@ static Answer confirm(Call &call)
     return QJsonObject{{"sffsdx", "1"},
                        {"sfktzf", paysOnline ? "1" : "0"},
                        {"list", confirmed(violationsOf(call.state<World>(), batch->numbers))},
-                       {"cashiers", paysOnline ? cashiers : QJsonArray()}};
+                       {"cashiers", paysOnline ? cashiers(call) : QJsonArray()}};
 }
 
 static QString order(World &world, const QString &user, const QList<Violation *> &violations)
@@ -196,7 +202,7 @@ static Answer complete(Call &call)
     }
     QJsonObject data{{"ddh", number}, {"clsj", violations.first()->decidedAt}, {"list", confirmed(violations)}};
     if (rulesOf(batch.office).paysOnline)
-        data["url"] = World::orderPage(number, call.provinceUrl);
+        data["url"] = World::pageOf(number, call.provinceUrl);
     return data;
 }
 

@@ -123,7 +123,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"我的违法", "CarsViewController", "AddCarController"},
         {"我的消息", "MessageViewController", "MessageViewController"},
         {"违法处理", "请选择我的机动车", "AddCarController"},
-        {"罚款缴纳", "FinePaymentListViewController", "FinePaymentListViewController"},
+        {"罚款缴纳", "温馨提示：", "暂无罚款缴纳信息"},
         {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
         {"选号号段公布", "HdgbViewController", "HdgbViewController"},
         {"补换号牌", "CljyCarsViewController", "AddCarController"},
@@ -131,7 +131,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"补领合格标志", "CljyCarsViewController", "AddCarController"},
         {"检验预约", "CljyCarsViewController", "AddCarController"},
         {"考试信息公布", "ExamInfoViewController", "ExamInfoViewController"},
-        {"考试费缴纳", "ExamCostPaymentViewController", "ExamCostPaymentViewController"},
+        {"考试费缴纳", "科目二考试费", "暂无任何未缴费订单"},
     };
     const Person person({375, 1100}); // all tiles at once
     for (const bool hasAll : {true, false}) {

@@ -158,7 +158,7 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     person.tap("农业银行");
     person.tap("去缴款");
     ASSERT_TRUE(person.waitFor("收银台"));
-    EXPECT_EQ(platform->last("/surveil/wcbjk").text("cashierxh"), "2");
+    EXPECT_EQ(platform->last("/surveil/wcbjk").text("cashierxh"), "03");
     world.orders.last().paid(world);
     homeReloads = 0;
     follow("objc://finished");
