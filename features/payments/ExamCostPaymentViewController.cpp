@@ -23,7 +23,7 @@ void ExamCostPaymentViewController::viewDidLoad()
     unpaidPage_->setBackgroundColor(TableView::groupedBackground());
     const auto footer = unpaidPage_->add<SubmitFooter>(width, "支付", [this] { continueToPay(); });
     footer->setBottom(height);
-    unpaidTable_ = unpaidPage_->add<TableView>(QRectF(0, 0, width, footer->top()));
+    unpaidTable_ = unpaidPage_->add<TableView>(QRectF(0, 0, width, footer->top()), TableStyle::Grouped);
     unpaidTable_->setSeparatorInset(0);
     unpaidTable_->setSource(this);
 
@@ -99,9 +99,8 @@ FormSection ExamCostPaymentViewController::sectionOf(const PaymentOrderDataFee &
     section.rows.insert(section.rows.begin(),
                         orderHead("订单号：" + filterValidStr(order.zfddh), isPaid ? "支付完成" : "支付中",
                                   isPaid ? qiroGreenColor() : qiroGrayColor()));
-    const auto total = make<LinesRow>();
-    total->setSelectionStyle(SelectionStyle::None);
-    total->setLines({{"合计：", amountRuns(totalOf(order.fees))}});
+    const auto total = orderHead({});
+    total->textLabel()->setRuns(amountRuns("合计：", totalOf(order.fees)));
     section.rows.push_back(total);
     section.rows.push_back(isPaid
                                ? orderAction("查看凭证 >", qiroBlueColor(), [this, order] { checkTheExamFee(order); })

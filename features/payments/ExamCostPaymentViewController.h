@@ -20,6 +20,7 @@ private:
     int numberOfRows(int) override { return int(unpaid_.rows().size()); }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
     qreal heightForRow(const IndexPath &) override { return automatic; }
+    qreal headerHeight(int) override { return 15; }
     void didSelectRow(const IndexPath &path) override;
 
     void getUnpaidList();

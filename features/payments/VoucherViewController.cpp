@@ -1,6 +1,7 @@
 #include "features/payments/VoucherViewController.h"
 
 #include "features/payments/OrderRows.h"
+#include "features/payments/PayMethods.h"
 #include "features/violations/violations.h"
 #include "ui/Buttons.h"
 #include "ui/Colors.h"
@@ -44,18 +45,6 @@ OrderState stateOf(int ddzt)
     return states.value(ddzt);
 }
 
-std::vector<TextRun> amountsOf(const IllegalOrderHistoryModel &decision)
-{
-    const auto red = [](const QString &value, const QString &unit) {
-        return TextRun{.text = filterValidStr(value) + unit, .color = qiroRedColor()};
-    };
-    return {red(decision.fkje, "元   "),
-            {.text = "滞纳金："},
-            red(decision.znj, "元   "),
-            {.text = "记分："},
-            red(decision.wfjfs, "分")};
-}
-
 } // namespace
 
 VoucherViewController::VoucherViewController(const QList<IllegalOrderHistoryData> &orders) : orders_(orders)
@@ -86,8 +75,12 @@ FormSection VoucherViewController::sectionOf(const IllegalOrderHistoryData &orde
 std::shared_ptr<TableCell> VoucherViewController::rowOf(const IllegalOrderHistoryModel &decision, const QString &ddh)
 {
     constexpr int open = 1, abnormal = 2, keptClosed = 2;
-    const std::vector<CaptionedLine> more = {
-        {"处罚单位：", decision.cjjgmc}, {"违法时间：", decision.wfsj}, {"罚款：", amountsOf(decision)}};
+    const QString points = QString::number(integerValue(decision.wfjfs));
+    const std::vector<CaptionedLine> more = {{"处罚单位：", decision.cjjgmc},
+                                             {"违法时间：", decision.wfsj},
+                                             {"罚款：", amountRuns(Money::fromYuan(decision.fkje))},
+                                             {"滞纳金：", amountRuns(Money::fromYuan(decision.znj))},
+                                             {"记分：", {{.text = points, .color = qiroRedColor()}, {.text = "分"}}}};
     if (decision.gxzt == open && decision.ywlx != keptClosed)
         return decisionRow(decision.jdsbh, more,
                            [this, ddh, jdsbh = decision.jdsbh] { openDecision(*this, ddh, jdsbh); });

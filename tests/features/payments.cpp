@@ -15,6 +15,11 @@ namespace {
 
 struct Payments : ScreenTest
 {
+    Payments()
+    {
+        WebView::standIn([](const QUrl &) { return std::optional<QString>("网上银行收银台"); });
+    }
+
     /// On the bank's page, which is plain text here: what its links do.
     void atTheBank(bool pays)
     {
@@ -116,7 +121,9 @@ TEST_F(Payments, FinesThatCannotBePaidTogetherAreNotChosen)
     const QJsonObject fine{{"jdsbh", "3201000000000001"}, {"zfqd", "1"}},
         other{{"jdsbh", "3201000000000002"}, {"zfqd", "1"}};
     platform->answerWith("/viopay/list", QJsonObject{{"tickets", QJsonArray{fine, other}}, {"sfdtcl", false}});
-    person.drag({180, 200}, {180, 450});
+    top().back();
+    person.wait(0.4);
+    go(openFines);
     tapAll({"3201000000000001", "3201000000000002"});
     EXPECT_TRUE(person.waitFor("只可以选择一条罚款缴纳"));
 }
@@ -198,7 +205,9 @@ TEST_F(Payments, VouchersOfferWhatIsLeftToDo)
     ASSERT_TRUE(person.waitFor("工商银行新街口支行"));
     person.wait(0.4);
     top().back();
-    tapAll({"重新处理"});
+    person.wait(0.4);
+    person.scrollTo("重新处理");
+    person.tap("重新处理");
     EXPECT_TRUE(person.waitUntil([this] { return top().title() == u"首页"; }));
 }
 
