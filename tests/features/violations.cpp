@@ -3,6 +3,7 @@
 #include "features/payments/payments.h"
 #include "features/violations/HandlingRule.h"
 #include "features/violations/PaymentViewController.h"
+#include "features/violations/VehicleViolations.h"
 #include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
 
@@ -57,6 +58,17 @@ TEST(HandlingRule, JoinsWhatIsPaidThroughOneChannel)
     EXPECT_EQ(several.refusal(selected, record("1", "2")), "该条违法与您选择的违法不能一起处理");
     EXPECT_TRUE(several.refusal(selected, record("11", "2")).contains("12分")) << "the points come first";
     EXPECT_EQ(one.refusal(selected, record("1", "2")), "");
+}
+
+TEST(VehicleViolations, StandInTheOrderOfWhatIsLeftToDo)
+{
+    const AllVioOneVehData data{.suv = {{.xh = "1", .clbj = "0"}, {.xh = "2", .clbj = "1"}, {.clbj = "0"}},
+                                .vio = {{.wfdz = "paid", .jkbj = "1"}, {.wfdz = "unpaid", .jkbj = "0"}},
+                                .force = {{.xh = "3", .cjbj = "1"}}};
+    QStringList rows;
+    for (const IllegalManagerModel &row : MyVioResultModel::of(data).resultArray)
+        rows << row.xh + row.wfdz + ' ' + row.clbj + row.jkbj + (row.isCamera ? " camera" : "");
+    EXPECT_EQ(rows, (QStringList{"3 21", "1 0 camera", " 0", "unpaid 10", "paid 11"}));
 }
 
 struct Handling : ScreenTest
@@ -119,6 +131,7 @@ struct Handling : ScreenTest
             page = page->superview();
         static_cast<WebView *>(page)->follow(QUrl(link));
     }
+    void showVouchers() const { person.tap(QPointF(Person::usualPhone().width() - 26, 42)); }
     sandbox::Violation::State stateOf(const QString &place) const
     {
         return std::ranges::find_if(world.violations, [&](const auto &each) { return each.place.contains(place); })
@@ -132,6 +145,9 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     openList();
     person.look("handling_list");
     EXPECT_TRUE(person.sees("您还可以处理8分的违法记录"));
+    showVouchers();
+    ASSERT_TRUE(person.waitFor("处罚凭证暂时没有数据"));
+    person.tap("确定");
     for (const char *place : {speeding, wrongLane})
         choose(place);
     EXPECT_TRUE(person.waitFor("马上处理(5分)"));
@@ -167,6 +183,9 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     EXPECT_FALSE(person.sees(speeding));
     EXPECT_EQ(homeReloads, 1);
     EXPECT_EQ(stateOf(speeding), sandbox::Violation::Paid);
+    ASSERT_TRUE(person.waitUntilGone("加载中..."));
+    showVouchers();
+    EXPECT_TRUE(person.waitFor("决定书编号"));
 }
 
 TEST_F(Handling, MayBeLeftOnThePaymentPage)
