@@ -54,6 +54,7 @@ struct Violation
     bool onlyAtCounter = false;
     // Once somebody has taken the responsibility:
     QString decision = {}, driver = {}, decidedAt = {};
+    QString order = {}; // the one that it was handled with, if that was done online
 };
 
 struct Office

@@ -5,6 +5,7 @@
 #include "features/payments/ExamCostPaymentViewController.h"
 #include "features/payments/FinePaymentListViewController.h"
 #include "features/payments/PaymentWebViewController.h"
+#include "features/payments/PayMethodViewController.h"
 #include "features/payments/VoucherViewController.h"
 #include "ui/Toast.h"
 
@@ -23,9 +24,9 @@ void openExamFees(BaseViewController &from)
     from.open(make<ExamCostPaymentViewController>());
 }
 
-void payHandledViolations(BaseViewController &, const HandledViolations &)
+void payHandledViolations(BaseViewController &from, const HandledViolations &handled)
 {
-    notBuiltYet("PayMethodViewController");
+    from.open(make<PayMethodViewController>(handled));
 }
 
 void continuePayment(BaseViewController &from, const QString &ddh)

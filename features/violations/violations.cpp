@@ -4,6 +4,7 @@
 #include "features/violations/BankOutletsViewController.h"
 #include "features/violations/DecisionbookViewController.h"
 #include "features/violations/DriverIllegalsManager.h"
+#include "features/violations/DWIllegalCarViewController.h"
 #include "features/violations/IllegalManager.h"
 #include "ui/Toast.h"
 
@@ -17,7 +18,7 @@ void openViolationHandling(BaseViewController &from)
 {
     if (SecurityAuth::shared().currentCarArray.isEmpty())
         return bindCarFor(from, BusinessStyle::ViolationHandling, "违法处理");
-    notBuiltYet("DWIllegalCarViewController");
+    from.open(make<DWIllegalCarViewController>());
 }
 
 void openMyViolations(BaseViewController &from)
