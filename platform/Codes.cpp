@@ -5,15 +5,33 @@
 #include <ZXing/MultiFormatWriter.h>
 #include <ZXing/ReadBarcode.h>
 
-QString readCode(const QImage &picture, CodeKind kind)
+#include <QPolygon>
+
+static ZXing::BarcodeFormats formatsOf(CodeKind kind)
+{
+    using enum ZXing::BarcodeFormat;
+    return kind == CodeKind::Square ? QRCode : EAN13 | EAN8 | UPCE | Code128 | Code39 | Code93 | PDF417 | Aztec;
+}
+
+static QRect areaOf(const ZXing::Result &code)
+{
+    QPolygon corners;
+    for (const ZXing::PointI &corner : code.position())
+        corners << QPoint(corner.x, corner.y);
+    return corners.boundingRect();
+}
+
+QString readCode(const QImage &picture, CodeKind kind, const QRect &part)
 {
     const QImage grey = picture.convertToFormat(QImage::Format_Grayscale8);
     ZXing::DecodeHints hints;
-    hints.setFormats(kind == CodeKind::Square ? ZXing::BarcodeFormat::QRCode : ZXing::BarcodeFormat::LinearCodes);
+    hints.setFormats(formatsOf(kind));
     const ZXing::ImageView view(grey.constBits(), grey.width(), grey.height(), ZXing::ImageFormat::Lum,
                                 int(grey.bytesPerLine()));
-    const ZXing::Result code = ZXing::ReadBarcode(view, hints);
-    return code.isValid() ? QString::fromStdString(code.text()) : QString();
+    for (const ZXing::Result &code : ZXing::ReadBarcodes(view, hints))
+        if (code.isValid() && (part.isNull() || part.intersects(areaOf(code))))
+            return QString::fromStdString(code.text());
+    return {};
 }
 
 QImage drawCode(const QString &text)

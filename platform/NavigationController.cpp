@@ -140,6 +140,10 @@ void NavigationController::show(const std::shared_ptr<ViewController> &previous,
         previous->beginAppearance(false, animated);
     next->setViewFrame(contentFrame());
     const auto nextView = next->view();
+    // A swipe has shown the screen below, which is not always the one that comes.
+    for (const auto views = content_->subviews(); const auto &other : views)
+        if (other != nextView && (!previous || other != previous->view()))
+            other->removeFromSuperview();
     const bool visible = content_->window();
     if (visible && previous)
         next->beginAppearance(true, animated);

@@ -27,3 +27,21 @@ bool openWebPage(const QString &address)
     static const QStringList schemes{"http", "https"};
     return schemes.contains(QUrl(address).scheme()) && openUrl(address);
 }
+
+static bool hasProgramFor(const QString &scheme)
+{
+    if (redirected)
+        return true;
+    QProcess question;
+    question.start("xdg-mime", {"query", "default", "x-scheme-handler/" + scheme});
+    return question.waitForFinished(2000) && !question.readAllStandardOutput().trimmed().isEmpty();
+}
+
+bool writeMessage(const QString &text)
+{
+    const QString body = QString::fromLatin1(QUrl::toPercentEncoding(text));
+    for (const QString scheme : {"sms", "mailto"})
+        if (hasProgramFor(scheme))
+            return openUrl(scheme + ":?body=" + body);
+    return false;
+}

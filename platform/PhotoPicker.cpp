@@ -1,6 +1,7 @@
 #include "platform/PhotoPicker.h"
 
 #include "platform/Button.h"
+#include "platform/CameraView.h"
 #include "platform/Documents.h"
 #include "platform/GridView.h"
 #include "platform/ImageView.h"
@@ -204,9 +205,8 @@ protected:
         navigationItem().left = {barButton("取消", [this] { dismiss(); })};
     }
 
-    void choose(const QString &path)
+    void choose(const QImage &photo)
     {
-        const QImage photo = photoIn(path);
         if (photo.isNull())
             return;
         auto done = [this](const QImage &picked) {
@@ -266,7 +266,7 @@ private:
         cell->show(files_[std::size_t(path.row)]);
         return cell;
     }
-    void didSelectItem(const IndexPath &path) override { choose(files_[std::size_t(path.row)]); }
+    void didSelectItem(const IndexPath &path) override { choose(photoIn(files_[std::size_t(path.row)])); }
 
     std::shared_ptr<GridView> grid_;
     std::vector<QString> files_ = photoFiles();
@@ -283,25 +283,19 @@ protected:
         SourceScreen::viewDidLoad();
         setTitle("拍照");
         view()->setBackgroundColor(Qt::black);
-        const QString path = qEnvironmentVariable("QIRO_CAMERA");
         constexpr qreal size = 66, bar = size + 30;
-        add<ImageView>(QRectF(0, 0, view()->width(), view()->height() - bar), photoIn(path))
-            ->setContentMode(ContentMode::AspectFit);
+        const auto camera = add<CameraView>(QRectF(0, 0, view()->width(), view()->height() - bar));
+        camera->setContentMode(ContentMode::AspectFit);
         const auto shutter =
             add<Button>(QRectF((view()->width() - size) / 2, view()->height() - size - 15, size, size));
         shutter->setBackgroundColor(Qt::white);
         shutter->setBorder(5, Qt::gray);
         shutter->setCornerRadius(size / 2);
-        shutter->onTap([this, path] { choose(path); });
+        shutter->onTap([this, camera = camera.get()] { choose(camera->image().pixels()); });
     }
 };
 
 } // namespace
-
-bool hasCamera()
-{
-    return QFileInfo(qEnvironmentVariable("QIRO_CAMERA")).isFile();
-}
 
 std::shared_ptr<ViewController> pickPhoto(PhotoSource source, bool square, Picked picked)
 {

@@ -6,9 +6,6 @@
 
 enum class PhotoSource { Library, Camera };
 
-/// A desktop has no camera until QIRO_CAMERA names a picture file, which is then what the camera sees.
-bool hasCamera();
-
 /// Shows the photos over the whole app, upright whichever way they were taken, and answers the one that was picked.
 /// With `square` a person first chooses a square part of it. Cancelling answers nothing.
 /// The screen that comes back can be closed from outside with dismiss(), also when it is closed already.

@@ -1,6 +1,7 @@
 #include "ui/PhotoMenu.h"
 
 #include "platform/ActionSheet.h"
+#include "platform/CameraView.h"
 #include "platform/NotificationCenter.h"
 #include "platform/PhotoPicker.h"
 #include "ui/Toast.h"

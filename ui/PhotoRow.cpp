@@ -11,11 +11,6 @@ namespace {
 
 constexpr qreal titleHeight = 44, gap = 10;
 
-qreal pictureHeight()
-{
-    return DesignScale::ofScreen().y(168);
-}
-
 } // namespace
 
 PhotoRow::PhotoRow(PhotoTexts texts)
@@ -43,14 +38,10 @@ PhotoRow::PhotoRow(PhotoTexts texts)
 
 void PhotoRow::setPhoto(const QImage &photo)
 {
-    photo_ = photo;
-    picture_->setImage(hasPhoto() ? Image(photo) : Image::named("yq_camera_01"));
-}
-
-QByteArray PhotoRow::upload() const
-{
     constexpr int width = 720, kilobytes = 1024;
-    return compressImage(photo_, width, kilobytes);
+    photo_ = photo;
+    upload_ = compressImage(photo, width, kilobytes);
+    picture_->setImage(hasPhoto() ? Image(photo) : Image::named(texts_.small ? "gallery" : "yq_camera_01"));
 }
 
 void PhotoRow::showHelp() const
@@ -70,11 +61,18 @@ void PhotoRow::tap()
         choosePhoto(texts_.choice, keep);
 }
 
+QSizeF PhotoRow::pictureSize(qreal rowWidth) const
+{
+    constexpr qreal small = 50;
+    return texts_.small ? QSizeF(small, small) : QSizeF(rowWidth - 2 * margin, DesignScale::ofScreen().y(168));
+}
+
 QSizeF PhotoRow::sizeThatFits(const QSizeF &available) const
 {
     const qreal hint =
         texts_.hint.isEmpty() ? 0 : hint_->sizeThatFits({available.width() - 2 * margin, 1e6}).height() + gap;
-    return {available.width(), titleHeight + pictureHeight() + hint + margin};
+    const qreal top = texts_.small ? gap : titleHeight;
+    return {available.width(), top + pictureSize(available.width()).height() + hint + margin};
 }
 
 void PhotoRow::layoutSubviews()
@@ -84,6 +82,6 @@ void PhotoRow::layoutSubviews()
     title_->setFrame({margin, 0, wide - titleHeight, titleHeight});
     if (help_)
         help_->setLeft(width() - titleHeight);
-    picture_->setFrame({margin, titleHeight, wide, pictureHeight()});
+    picture_->setFrame({{margin, texts_.small ? gap : titleHeight}, pictureSize(width())});
     hint_->setFrame({margin, picture_->bottom() + gap, wide, qMax(0.0, height() - picture_->bottom() - gap - margin)});
 }

@@ -11,6 +11,8 @@ struct PhotoTexts
     /// The picture that a help button shows, such as "jszzp".
     QString help = {};
     PhotoChoice choice = {};
+    /// A small square without a title, where a photo is only welcome.
+    bool small = false;
 };
 
 /// A form's row for a photo. A tap asks for one, or shows the one that is there large, where it can be deleted.
@@ -22,8 +24,8 @@ public:
     bool hasPhoto() const { return !photo_.isNull(); }
     const QImage &photo() const { return photo_; }
     void setPhoto(const QImage &photo);
-    /// As the servers take it: a JPEG, no wider than 720, of at most 1 MB.
-    QByteArray upload() const;
+    /// As the servers take it: a JPEG, no wider than 720, of at most 1 MB. It is ready when the photo is.
+    const QByteArray &upload() const { return upload_; }
 
     void showHelp() const;
     QSizeF sizeThatFits(const QSizeF &available) const override;
@@ -33,9 +35,11 @@ protected:
 
 private:
     void tap();
+    QSizeF pictureSize(qreal rowWidth) const;
 
     PhotoTexts texts_;
     QImage photo_;
+    QByteArray upload_;
     std::shared_ptr<ImageView> picture_;
     std::shared_ptr<Label> title_, hint_;
     std::shared_ptr<View> help_;

@@ -20,12 +20,19 @@ struct ChangePhoneParam
 };
 BOOST_DESCRIBE_STRUCT(ChangePhoneParam, (), (sjhm))
 
+struct CheckQRCodeParam
+{
+    QString ewminfo;
+};
+BOOST_DESCRIBE_STRUCT(CheckQRCodeParam, (), (ewminfo))
+
 // clang-format off
 struct ChangeUserInfoService : Service<"/userinfo/update/userdetail"> {};
 struct SaveUserIconService : Service<"/profile/profileSave"> {};
 struct CheckSMSCodeService : Service<"/userinfo/check/smscode"> {};
 struct ChangePhoneService : Service<"/userinfo/update/userphone"> {};
 struct EnableSuspendedAccountService : Service<"/user/enableUser"> {};
+struct CheckQRCodeService : Service<"/sweepEwm/result", CodeResult> {};
 // clang-format on
 
 struct VerifyPwdInfoService : Service<"/user/queryDisableUser", QString>
@@ -119,4 +126,9 @@ void UserInfoCenterManager::verifyPwdInfo(const VerifyPwdInfoParam &param, Answe
 void UserInfoCenterManager::enableSuspendedAccount(const QString &code, Answer<Nothing> result)
 {
     request<EnableSuspendedAccountService>(Ticket{.yzm = code, .encType = withDeviceKeys}, std::move(result));
+}
+
+void UserInfoCenterManager::checkQRCode(const QString &code, Answer<CodeResult> result)
+{
+    request<CheckQRCodeService>(CheckQRCodeParam{code}, std::move(result));
 }

@@ -20,6 +20,14 @@ struct VerifyPwdInfoParam
 };
 BOOST_DESCRIBE_STRUCT(VerifyPwdInfoParam, (), (yhdh, xm, sjhm, password))
 
+/// What a scanned code stands for.
+struct CodeResult
+{
+    QString bz; // "0" a learner's permit, "1" a learner's sign
+    QJsonObject result;
+};
+BOOST_DESCRIBE_STRUCT(CodeResult, (), (bz, result))
+
 /// The signed-in user's account, and the way back into a suspended one.
 class UserInfoCenterManager : public BaseManager<UserInfoCenterManager>
 {
@@ -40,4 +48,6 @@ public:
     /// The steps back into a suspended account, at its own server. The first answers with the account's phone.
     void verifyPwdInfo(const VerifyPwdInfoParam &param, Answer<QString> result);
     void enableSuspendedAccount(const QString &code, Answer<Nothing> result);
+
+    void checkQRCode(const QString &code, Answer<CodeResult> result);
 };

@@ -2,6 +2,7 @@
 
 #include "features/account/DeleteUserViewController.h"
 #include "features/account/EnableUserViewController.h"
+#include "features/account/SettingViewController.h"
 #include "features/account/UserInfoCenterManager.h"
 #include "features/account/UserInfoController.h"
 #include "features/binding/binding.h"
@@ -14,7 +15,6 @@
 #include "ui/DesignScale.h"
 #include "ui/PhotoMenu.h"
 #include "ui/RootContainer.h"
-#include "ui/Toast.h"
 
 struct UserViewController::Way
 {
@@ -54,7 +54,7 @@ bool isSignedIn()
 UserViewController::UserViewController()
 {
     setTitle("我的个人中心");
-    navigationItem().right = {barButton(Image::named("icon_setting"), [] { notBuiltYet("SettingViewController"); })};
+    navigationItem().right = {barButton(Image::named("icon_setting"), [this] { open(make<SettingViewController>()); })};
 }
 
 void UserViewController::viewDidLoad()

@@ -1,20 +1,20 @@
 #include "features/account/account.h"
 
 #include "features/account/ChangePhoneController.h"
+#include "features/account/QRCodeScanningViewController.h"
 #include "features/account/UserViewController.h"
-#include "platform/PhotoPicker.h"
+#include "platform/CameraView.h"
 #include "ui/Alert.h"
-#include "ui/Toast.h"
 
 std::shared_ptr<ViewController> makeUserViewController()
 {
     return make<UserViewController>();
 }
 
-void openScanner(BaseViewController &)
+void openScanner(BaseViewController &from)
 {
     if (hasCamera())
-        notBuiltYet("QRCodeScanningViewController");
+        from.open(make<QRCodeScanningViewController>());
     else
         showAlert({.title = "温馨提示", .text = "请在《设置》中允许《畅途58858》使用相机"});
 }

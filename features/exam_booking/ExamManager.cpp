@@ -10,6 +10,16 @@ struct YyInitYyQueryService : Service<"/yy/initYyQuery", ExamCheckResultData>
     static constexpr bool needsData = true;
 };
 
+struct PingzbookParam
+{
+    QString lsh, kskm;
+};
+BOOST_DESCRIBE_STRUCT(PingzbookParam, (), (lsh, kskm))
+
+struct PingzbookService : Service<"/process/preaQCode", Picture>
+{
+};
+
 } // namespace
 
 void ExamManager::getKSYYCityList(Answer<ExamCheckCityListData> result)
@@ -20,4 +30,9 @@ void ExamManager::getKSYYCityList(Answer<ExamCheckCityListData> result)
 void ExamManager::examInitCheck(Answer<ExamCheckResultData> result)
 {
     request<YyInitYyQueryService>(BaseParam{}, Ticket{.gnid = "2016"}, std::move(result));
+}
+
+void ExamManager::getPingzbook(const QString &lsh, const QString &kskm, Answer<Picture> result)
+{
+    request<PingzbookService>(PingzbookParam{lsh, kskm}, std::move(result));
 }

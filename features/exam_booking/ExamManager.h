@@ -33,4 +33,6 @@ class ExamManager : public BaseManager<ExamManager>
 public:
     void getKSYYCityList(Answer<ExamCheckCityListData> result);
     void examInitCheck(Answer<ExamCheckResultData> result);
+    /// The code of a booked test: of the booking with this serial number, for this subject.
+    void getPingzbook(const QString &lsh, const QString &kskm, Answer<Picture> result);
 };

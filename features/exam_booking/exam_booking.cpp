@@ -1,6 +1,9 @@
 #include "features/exam_booking/exam_booking.h"
 
 #include "features/exam_booking/ExamManager.h"
+#include "features/exam_booking/LearningDrivingCertificationViewController.h"
+#include "features/exam_booking/LearningDrvCertManager.h"
+#include "features/exam_booking/LearningDrvIDViewController.h"
 #include "ui/CljyXzViewController.h"
 #include "ui/Toast.h"
 
@@ -29,14 +32,27 @@ void enterExamBooking(BaseViewController &from)
     }));
 }
 
-void openLearnerPermit(BaseViewController &)
+void openLearnerPermit(BaseViewController &from)
 {
-    notBuiltYet("LearningDrivingCertificationViewController");
+    LearningDrvCertManager::shared().getLearningDrvCert(from.awaited([&from](const LearningDrvCertData &permit) {
+        const auto show = [&from, permit](const QString &code) {
+            LearningDrvCertData whole = permit;
+            whole.ewm = code;
+            from.open(make<LearningDrivingCertificationViewController>(whole, false));
+        };
+        LearningDrvCertManager::shared().getLearningDrvCertQrCode(from.awaited(show));
+    }));
 }
 
-void openScannedLearner(BaseViewController &, const QString &kind, const QJsonObject & /*record*/)
+bool openScannedLearner(BaseViewController &from, const QString &kind, const QJsonObject &record)
 {
-    notBuiltYet(kind == u"0" ? "LearningDrivingCertificationViewController" : "LearningDrvIDViewController");
+    if (record.isEmpty() || (kind != u"0" && kind != u"1"))
+        return false;
+    if (kind == u"0")
+        from.open(make<LearningDrivingCertificationViewController>(fromJson<LearningDrvCertData>(record), true));
+    else
+        from.open(make<LearningDrvIDViewController>(fromJson<LearningDrvIDResult>(record)));
+    return true;
 }
 
 void openExamVoucher(BaseViewController &, const ExamVoucher &)

@@ -11,8 +11,9 @@ void enterExamBooking(BaseViewController &from);
 
 /// The signed-in user's own permit.
 void openLearnerPermit(BaseViewController &from);
-/// What the code on a permit ("0") or on a learner's sign ("1") stood for, as the server told the scanner.
-void openScannedLearner(BaseViewController &from, const QString &kind, const QJsonObject &record);
+/// What the code on a permit ("0") or on a learner's sign ("1") stood for, as the server told the scanner. False where
+/// it was neither.
+bool openScannedLearner(BaseViewController &from, const QString &kind, const QJsonObject &record);
 
 struct ExamVoucher
 {

@@ -65,6 +65,7 @@ TEST_F(PersonalCentre, LeadsToEverythingThatIsTheUsers)
         {"我的信息", "上次更新时间"},
         {"我的机动车", "MyCarViewController"},
         {"我的驾驶证", "MyDriverViewController"},
+        {"我的学习驾驶证明", "证明编号："},
         {"默认城市", "区域列表"},
         {"登录密码修改", "请输入原密码"},
         {"手势密码修改", "请输入登录密码"},

@@ -1,3 +1,4 @@
+#include "platform/CameraView.h"
 #include "platform/NavigationController.h"
 #include "platform/PhotoPicker.h"
 #include "platform/Window.h"

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/ImageView.h"
+#include "platform/Timer.h"
+
+class QmlItem;
+
+/// On a desktop QIRO_CAMERA may name a picture file, which is then what the camera sees.
+bool hasCamera();
+
+/// What the camera sees now, and in image() to be read. The camera works while there is such a view.
+class CameraView : public ImageView
+{
+public:
+    explicit CameraView(const QRectF &frame = {});
+    ~CameraView() override;
+
+private:
+    void readFile();
+
+    std::unique_ptr<QmlItem> camera_;
+    Timer reading_;
+    QDateTime fileTime_;
+};
