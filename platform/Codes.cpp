@@ -23,6 +23,8 @@ static QRect areaOf(const ZXing::Result &code)
 
 QString readCode(const QImage &picture, CodeKind kind, const QRect &part)
 {
+    if (picture.isNull())
+        return {};
     const QImage grey = picture.convertToFormat(QImage::Format_Grayscale8);
     ZXing::DecodeHints hints;
     hints.setFormats(formatsOf(kind));

@@ -7,6 +7,11 @@
 #include "ui/Text.h"
 #include "ui/Toast.h"
 
+#include <QCoreApplication>
+#include <QThreadPool>
+
+constexpr double pauseSeconds = 0.1; // between two looks at the camera's picture
+
 QRCodeScanningViewController::QRCodeScanningViewController(CodeKind codeType,
                                                            std::function<void(const QString &)> received)
     : codeType_(codeType), received_(std::move(received))
@@ -35,11 +40,10 @@ void QRCodeScanningViewController::viewWillDisappear(bool)
 
 void QRCodeScanningViewController::startCamera()
 {
-    constexpr double often = 0.2; // seconds
     camera_ = add<CameraView>(view()->bounds());
     camera_->setContentMode(ContentMode::AspectFill);
     add<QRView>(view()->bounds(), window_);
-    reading_ = Timer::every(often, [this] { read(); });
+    reading_ = Timer::once(pauseSeconds, [this] { read(); });
 }
 
 void QRCodeScanningViewController::stopCamera()
@@ -49,20 +53,30 @@ void QRCodeScanningViewController::stopCamera()
     camera_.reset();
 }
 
-QString QRCodeScanningViewController::codeInWindow() const
-{
-    const QImage picture = camera_->image().pixels();
-    if (picture.isNull())
-        return {};
-    const QRectF shown = placedIn(camera_->bounds(), picture.size(), ContentMode::AspectFill);
-    const qreal pixels = picture.width() / shown.width();
-    const QRectF part((window_.topLeft() - shown.topLeft()) * pixels, window_.size() * pixels);
-    return trim(readCode(picture, codeType_, part.toRect()));
-}
-
+/// In a thread: a large picture without a code takes long.
 void QRCodeScanningViewController::read()
 {
-    const QString code = codeInWindow();
+    const QImage picture = camera_->image().pixels();
+    std::function<void(const QString &)> done = whileOpen([this](const QString &code) {
+        if (!camera_)
+            return;
+        reading_ = Timer::once(pauseSeconds, [this] { read(); });
+        take(trim(code));
+    });
+    QThreadPool::globalInstance()->start([=, type = codeType_, part = windowIn(picture.size())] {
+        QMetaObject::invokeMethod(qApp, [done, code = readCode(picture, type, part)] { done(code); });
+    });
+}
+
+QRect QRCodeScanningViewController::windowIn(const QSize &picture) const
+{
+    const QRectF shown = placedIn(camera_->bounds(), picture, ContentMode::AspectFill);
+    const qreal pixels = picture.width() / qMax(1.0, shown.width());
+    return QRectF((window_.topLeft() - shown.topLeft()) * pixels, window_.size() * pixels).toRect();
+}
+
+void QRCodeScanningViewController::take(const QString &code)
+{
     if (!isValid(code) || code == lastCode_)
         return;
     lastCode_ = code;

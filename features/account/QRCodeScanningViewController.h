@@ -24,8 +24,9 @@ protected:
 private:
     void startCamera();
     void stopCamera();
-    QString codeInWindow() const;
     void read();
+    QRect windowIn(const QSize &picture) const;
+    void take(const QString &code);
     void check(const QString &code);
     void show(const CodeResult &result);
 

@@ -90,8 +90,9 @@ std::shared_ptr<View> LearningDrivingCertificationViewController::hint() const
     auto label = make<Label>(QRectF(0, 0, scale.x(320), 0));
     label->setInsets({scale.x(15), 10, scale.x(15), 10});
     label->setMaxLines(0);
-    label->setRuns({{.text = filterValidStr(permit_.tsxx1) + '\n', .size = 16},
-                    {.text = filterValidStr(permit_.tsxx), .size = 13}});
+    label->setFont(systemFont(13));
+    label->setRuns(
+        {{.text = filterValidStr(permit_.tsxx1) + '\n', .size = 16}, {.text = filterValidStr(permit_.tsxx)}});
     label->setHeight(label->sizeThatFits({label->width(), 1e6}).height());
     return label;
 }

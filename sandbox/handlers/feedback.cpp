@@ -58,7 +58,7 @@ static Answer listTypes(Call &)
 // Somebody answers each after it was looked at once.
 static Answer list(Call &call)
 {
-    QJsonArray own;
+    QList<QJsonObject> own;
     QList<Feedback> &all = call.state<Feedbacks>().all;
     for (qsizetype number = all.size() - 1; number >= 0; --number) {
         Feedback &feedback = all[number];
@@ -78,10 +78,7 @@ static Answer list(Call &call)
             feedback.answeredAt = now();
         }
     }
-    QJsonArray page;
-    for (const QJsonValue &entry : call.paged(QList<QJsonValue>(own.begin(), own.end())))
-        page.append(entry);
-    return page;
+    return json::write(call.paged(own));
 }
 
 static Answer photo(Call &call)

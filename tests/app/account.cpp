@@ -1,3 +1,4 @@
+#include "platform/NotificationCenter.h"
 #include "platform/TabBarController.h"
 #include "sandbox/World.h"
 #include "tests/support/AppTest.h"
@@ -48,6 +49,46 @@ TEST_F(AccountLife, ASuspendedUserComesBack)
     ASSERT_TRUE(person.tap("我的"));
     EXPECT_TRUE(person.waitFor("李小雨"));
     person.look("account_tab");
+}
+
+TEST_F(AccountLife, NothingOfAUserIsLeftForTheNext)
+{
+    signInWithPattern();
+    RememberMe::savaData("picture", "qiroUserPhoto" + user);
+    SecurityAuth &session = SecurityAuth::shared();
+    ASSERT_TRUE(person.waitUntil([&] { return session.knowsBindings; }));
+    session.setHost(Host::ExamPlan, "http://elsewhere.cn/app/");
+
+    ASSERT_TRUE(person.tap("我的"));
+    person.tap(QPointF(Person::usualPhone().width() - 22.0, 42));
+    ASSERT_TRUE(person.waitFor("退出账号"));
+    person.wait(0.4);
+    platform->delay("/userinfo/appindex", std::chrono::milliseconds(500));
+    const int asked = platform->count("/userinfo/appindex");
+    NotificationCenter::shared().post("kReloadHomeData");
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count("/userinfo/appindex") > asked; }));
+    person.tap("退出账号");
+    ASSERT_TRUE(person.waitFor("请确认是否要退出"));
+    person.wait(0.2);
+    person.tap("确定");
+    EXPECT_TRUE(asksForSignIn());
+    person.wait(0.6); // for the late answer
+    EXPECT_FALSE(session.loginFlag || session.knowsBindings || session.driverData);
+    EXPECT_TRUE(session.currentCarArray.isEmpty());
+    EXPECT_TRUE(session.userinfo.userinfo.xm.isEmpty());
+    EXPECT_NE(session.host(Host::ExamPlan), "http://elsewhere.cn/app/");
+    EXPECT_FALSE(RememberMe::readData("qiroUserPhoto" + user));
+
+    person.fill("请输入身份证明号码", otherUser);
+    person.fill("请输入登录密码", password);
+    person.tap("登录");
+    ASSERT_TRUE(person.waitUntil([&] { return session.loginFlag; }));
+    draw("0125");
+    draw("0125");
+    ASSERT_TRUE(isIn());
+    ASSERT_TRUE(person.tap("我的"));
+    EXPECT_TRUE(person.waitFor("王建国"));
+    EXPECT_TRUE(session.currentCarArray.isEmpty());
 }
 
 } // namespace
