@@ -43,17 +43,19 @@ std::unique_ptr<QmlItem> load(const char *source)
     return item;
 }
 
+constexpr char pictureSetting[] = "QIRO_CAMERA";
+
 QFileInfo pictureFile()
 {
-    return QFileInfo(qEnvironmentVariable("QIRO_CAMERA"));
+    return QFileInfo(qEnvironmentVariable(pictureSetting));
 }
 
 } // namespace
 
 bool hasCamera()
 {
-    if (pictureFile().isFile())
-        return true;
+    if (qEnvironmentVariableIsSet(pictureSetting))
+        return pictureFile().isFile();
     const auto found = load(devices);
     return found->item() && found->get<bool>("found");
 }
@@ -61,7 +63,7 @@ bool hasCamera()
 CameraView::CameraView(const QRectF &frame) : ImageView(frame)
 {
     setBackgroundColor(Qt::black);
-    if (pictureFile().isFile()) {
+    if (qEnvironmentVariableIsSet(pictureSetting)) {
         constexpr double seconds = 0.2;
         reading_ = Timer::every(seconds, [this] { readFile(); });
         readFile();

@@ -5,7 +5,7 @@
 
 class QmlItem;
 
-/// On a desktop QIRO_CAMERA may name a picture file, which is then what the camera sees.
+/// Where QIRO_CAMERA is set, a picture file of that name is what the camera sees; without such a file there is none.
 bool hasCamera();
 
 /// What the camera sees now, and in image() to be read. The camera works while there is such a view.

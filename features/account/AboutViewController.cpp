@@ -13,10 +13,10 @@ namespace {
 
 constexpr int buildNumber = 1; // of all that were given out with this version
 
-/// Its modules stay sharp at any size.
-Image codeOf(const QString &text, int side)
+Image codeOf(const QString &text)
 {
-    return drawCode(text).scaled(4 * side, 4 * side);
+    const QImage code = drawCode(text);
+    return code.scaled(8 * code.size()); // so that its modules stay sharp
 }
 
 } // namespace
@@ -38,9 +38,8 @@ void AboutViewController::viewDidLoad()
         addLine(logo->bottom(), QString("V%1   B%2").arg(QCoreApplication::applicationVersion()).arg(buildNumber));
     version->setTextColor(qiroBlueColor());
 
-    constexpr int side = 100;
-    const auto code = add<ImageView>(QRectF(QPointF(scale.x(110), version->bottom()), scale.size(side, side)),
-                                     codeOf(downloadPage(), side));
+    const auto code =
+        add<ImageView>(QRectF(QPointF(scale.x(110), version->bottom()), scale.size(100, 100)), codeOf(downloadPage()));
     code->setContentMode(ContentMode::AspectFit);
     addLine(code->bottom() + 10, "扫描二维码,您的朋友也可以下载客户端")->setFont(systemFont(16));
     addPublisher();

@@ -40,17 +40,19 @@ void QRCodeScanningViewController::viewWillDisappear(bool)
 
 void QRCodeScanningViewController::startCamera()
 {
+    if (camera_)
+        return;
     camera_ = add<CameraView>(view()->bounds());
     camera_->setContentMode(ContentMode::AspectFill);
-    add<QRView>(view()->bounds(), window_);
+    camera_->add<QRView>(camera_->bounds(), window_);
     reading_ = Timer::once(pauseSeconds, [this] { read(); });
 }
 
 void QRCodeScanningViewController::stopCamera()
 {
     reading_.stop();
-    view()->removeAllSubviews();
-    camera_.reset();
+    if (const auto camera = std::exchange(camera_, nullptr))
+        camera->removeFromSuperview();
 }
 
 /// In a thread: a large picture without a code takes long.
@@ -89,14 +91,15 @@ void QRCodeScanningViewController::take(const QString &code)
 
 void QRCodeScanningViewController::check(const QString &code)
 {
+    const auto answer = [this](const Reply<CodeResult> &reply) {
+        hideToastActivity();
+        if (reply.ok())
+            return show(reply.data);
+        makeToastOnKeyWindow(reply.message);
+        back();
+    };
     makeToastActivity();
-    UserInfoCenterManager::shared().checkQRCode(code, whileOpen([this](const Reply<CodeResult> &reply) {
-                                                    hideToastActivity();
-                                                    if (reply.ok())
-                                                        return show(reply.data);
-                                                    makeToastOnKeyWindow(reply.message);
-                                                    back();
-                                                }));
+    UserInfoCenterManager::shared().checkQRCode(code, whileOpen(answer));
 }
 
 void QRCodeScanningViewController::show(const CodeResult &result)

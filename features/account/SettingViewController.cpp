@@ -57,12 +57,13 @@ void SettingViewController::clearCache()
 
 void SettingViewController::loadFeedback()
 {
-    FeedbackManager::shared().feedbackList(0, awaited([this](const QList<FeedbackListData> &earlier) {
-                                               if (earlier.isEmpty())
-                                                   open(make<SubmitFeedbackViewController>());
-                                               else
-                                                   open(make<FeedBackListViewController>());
-                                           }));
+    const auto show = [this](const QList<FeedbackListData> &earlier) {
+        if (earlier.isEmpty())
+            open(make<SubmitFeedbackViewController>());
+        else
+            open(make<FeedBackListViewController>());
+    };
+    FeedbackManager::shared().feedbackList(0, awaited(show));
 }
 
 void SettingViewController::logout()

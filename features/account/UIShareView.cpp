@@ -10,7 +10,6 @@
 #include "ui/Alert.h"
 #include "ui/BaseViewController.h"
 #include "ui/Buttons.h"
-#include "ui/DesignScale.h"
 #include "ui/Panel.h"
 #include "ui/Toast.h"
 
@@ -45,20 +44,18 @@ QString textWithLink()
 
 ShareMessage messageFor(const Target &target)
 {
-    ShareMessage message{.app = *target.app,
-                         .scene = target.scene,
-                         .title = QGuiApplication::applicationDisplayName(),
-                         .text = shareText,
-                         .link = downloadPage(),
-                         .picture = jpegData(Image::named("AppIcon_share").pixels(), 1)};
+    ShareMessage message{.app = *target.app, .scene = target.scene, .title = {}, .text = textWithLink(), .link = {}};
     if (target.app == ShareApp::Weibo)
-        return {.app = *target.app, .scene = target.scene, .title = {}, .text = textWithLink(), .link = {}};
-    if (target.app == ShareApp::WeChat) {
-        message.text.clear();
+        return message;
+    message.title = QGuiApplication::applicationDisplayName();
+    message.text = shareText;
+    message.link = downloadPage();
+    message.picture = jpegData(Image::named("AppIcon_share").pixels(), 1);
+    if (target.app == ShareApp::WeChat)
         message.mediaTag = "WECHAT_TAG_JUMP_SHOWRANK";
-        if (target.scene == ShareScene::Everybody)
-            message.title = shareText;
-    }
+    // Its public page shows only a title.
+    if (target.app == ShareApp::WeChat && target.scene == ShareScene::Everybody)
+        message.title = std::exchange(message.text, {});
     return message;
 }
 

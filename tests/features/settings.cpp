@@ -219,7 +219,7 @@ TEST_F(Settings, ShareTheAppThroughOthers)
     EXPECT_TRUE(sent[0].text.contains("download.html"));
     EXPECT_TRUE(sent[1].link.contains("download.html"));
     EXPECT_TRUE(sent[2].title.contains("130余项"));
-    EXPECT_EQ(sent[3].scene, ShareScene::Friend);
+    EXPECT_TRUE(sent[3].text.contains("130余项"));
 
     result = 10000;
     share("QQ好友");
@@ -330,7 +330,8 @@ TEST_F(Settings, ShowTheLearnersPermitOfTheUser)
 
     platform->answerWith("/learningdrvcert/learnDrvCert", QJsonObject{{"cwxx", "照片正在审核"}});
     openPermit();
-    EXPECT_TRUE(person.waitFor("照片正在审核"));
+    ASSERT_TRUE(person.waitFor("照片正在审核"));
+    person.tap("确定");
 }
 
 } // namespace

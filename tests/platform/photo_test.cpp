@@ -21,7 +21,7 @@ struct Photos : testing::Test
     Photos()
     {
         qputenv("QIRO_PHOTOS", folder.path().toUtf8());
-        qunsetenv("QIRO_CAMERA");
+        qputenv("QIRO_CAMERA", "");
         auto root = make<ViewController>();
         root->view()->setBackgroundColor(Qt::white);
         window->setRootViewController(root);

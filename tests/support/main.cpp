@@ -25,6 +25,7 @@ int main(int argc, char **argv)
     for (auto [name, value] : {std::pair{"QT_QPA_PLATFORM", "offscreen"}, {"QT_QUICK_BACKEND", "software"}})
         if (!qEnvironmentVariableIsSet(name))
             qputenv(name, value);
+    qputenv("QIRO_CAMERA", ""); // nor the camera of this machine
     // What the app stores goes with the test, unless the test says where to keep it.
     const QTemporaryDir home;
     if (!qEnvironmentVariableIsSet("QIRO_HOME"))

@@ -231,7 +231,7 @@ TEST_P(Panels, PhotosComeFromTheCameraOrTheLibrary)
     const QString file = folder.filePath("photo.png");
     Image::named("news_banner").pixels().save(file);
     qputenv("QIRO_PHOTOS", folder.path().toUtf8());
-    qunsetenv("QIRO_CAMERA");
+    qputenv("QIRO_CAMERA", "");
     QImage photo;
     const auto choose = [&] { choosePhoto({}, [&](const QImage &chosen) { photo = chosen; }); };
     choose();
