@@ -74,8 +74,11 @@ TabBarController *ViewController::tabBarController() const
 
 void ViewController::open(std::shared_ptr<ViewController> next)
 {
-    const Window *window = view()->window();
-    const bool isInFront = window && &window->rootViewController()->frontmost() == this;
+    // A panel's stack is no window's root, so it is asked for from within.
+    ViewController *outermost = this;
+    while (outermost->parent_)
+        outermost = outermost->parent_;
+    const bool isInFront = view()->window() && &outermost->frontmost() == this;
     if (auto *navigation = navigationController(); navigation && isInFront)
         navigation->push(std::move(next));
 }

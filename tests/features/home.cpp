@@ -124,8 +124,8 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"我的消息", "MessageViewController", "MessageViewController"},
         {"违法处理", "DWIllegalCarViewController", "AddCarController"},
         {"罚款缴纳", "FinePaymentListViewController", "FinePaymentListViewController"},
-        {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
-        {"选号号段公布", "HdgbViewController", "HdgbViewController"},
+        {"预选号牌", "预选号牌", "预选号牌"},
+        {"选号号段公布", "号段公布", "号段公布"},
         {"补换号牌", "CljyCarsViewController", "AddCarController"},
         {"补换行驶证", "CljyCarsViewController", "AddCarController"},
         {"补领合格标志", "CljyCarsViewController", "AddCarController"},
@@ -197,9 +197,11 @@ TEST_F(Home, AsksGuestsToSignIn)
     enterAsGuest();
     EXPECT_TRUE(person.waitFor(firstNews));
     EXPECT_EQ(iconBadge(), 0);
-    for (const auto open : {"选号号段公布", "考试信息公布"}) {
+    for (const auto &[open, outcome] :
+         {std::pair{"选号号段公布", "号段公布"}, std::pair{"考试信息公布", "功能建设中"}}) {
         person.tap(open);
-        EXPECT_TRUE(person.sees("功能建设中")) << open;
+        EXPECT_TRUE(person.waitFor(outcome)) << open;
+        homepage->navigationController()->popToRoot(false);
     }
     EXPECT_TRUE(frame.asked.isEmpty());
     for (const auto closed : {"我的机动车", "我的消息", "罚款缴纳", "期满换证"})
