@@ -36,26 +36,28 @@ public:
     void getChooseSelfNum(const IssuingOffice &office, const QString &numbers, Answer<QString> result);
     void confirmChooseSelfNum(const IssuingOffice &office, const QString &hphm,
                               Answer<AppvehxhCheckHphmResultData> result);
-    void checkChooseSelfNum(const IssuingOffice &office, const QString &hphm,
-                            Answer<AppvehxhCheckHphmResultData> result);
-    void lockChooseSelfNum(const IssuingOffice &office, const QString &hphm, Answer<Nothing> result);
 
     /// Numbers drawn by the platform. `excludeFour` is 1 for numbers without a 4, and may be left open.
     void getNewRandomNum(const IssuingOffice &office, std::optional<int> excludeFour,
                          Answer<AppvehxhGetrandphmResultData> result);
-    void getRandomNum(const IssuingOffice &office, std::optional<int> excludeFour,
-                      Answer<AppvehxhGetrandphmResultData> result);
     void lockNewRandomNum(const IssuingOffice &office, const QString &hphm,
                           Answer<AppvehxhLockrandhphmResultData> result);
-    void lockRandomNum(const IssuingOffice &office, const QString &hphm, Answer<AppvehxhLockrandhphmResultData> result);
 
     /// Gives numbers back that are held for the user; the type "2" means those of a draw.
     void unLockChooseNumTempByType(const QString &type, const IssuingOffice &office, Answer<Nothing> result);
-    void unLockChooseNumFzjg(const IssuingOffice &office, Answer<AppvehxhCheckUserResultData> result);
 
-    void confirmCarNum(const IssuingOffice &office, const QString &code, Answer<AppvehxhConfirmResultData> result);
     /// The code of the certificate.
     void qrcodeChooseNum(const IssuingOffice &office, const QString &hphm, Answer<Picture> result);
+
+    /// The platform also takes a choice in single steps, each with an answer of its own. No screen goes that way.
+    void checkChooseSelfNum(const IssuingOffice &office, const QString &hphm,
+                            Answer<AppvehxhCheckHphmResultData> result);
+    void lockChooseSelfNum(const IssuingOffice &office, const QString &hphm, Answer<Nothing> result);
+    void getRandomNum(const IssuingOffice &office, std::optional<int> excludeFour,
+                      Answer<AppvehxhGetrandphmResultData> result);
+    void lockRandomNum(const IssuingOffice &office, const QString &hphm, Answer<AppvehxhLockrandhphmResultData> result);
+    void confirmCarNum(const IssuingOffice &office, const QString &code, Answer<AppvehxhConfirmResultData> result);
+    void unLockChooseNumFzjg(const IssuingOffice &office, Answer<AppvehxhCheckUserResultData> result);
 
     /// Published segments, open to guests. Pages count from 1.
     void getCgsList(const IssuingOffice &office, Answer<QList<AppvehxhgetXhDeptListResultData>> result);

@@ -39,6 +39,7 @@ void ChooseSelfNumController::viewDidLoad()
 qreal ChooseSelfNumController::addNotices()
 {
     const auto period = choicePeriod(content_->width(), chooseNumModel_->limits);
+    period->setBackgroundColor(Qt::white);
     content_->addSubview(period);
     const auto notice = content_->add<Label>(QRectF(0, period->bottom(), content_->width(), 0),
                                              "温馨提示：所选号牌号码验证可选后，系统将自动确认号牌，用户即完成选号。");
