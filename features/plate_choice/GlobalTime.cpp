@@ -4,7 +4,7 @@
 
 GlobalTime &GlobalTime::shared()
 {
-    static GlobalTime &time = *new GlobalTime; // its timer must not outlive the app's event loop, nor end after it
+    static GlobalTime &time = *new GlobalTime; // never ends: after the event loop its timer couldn't
     return time;
 }
 
