@@ -15,7 +15,7 @@ void CarNumPlaceController::viewDidLoad()
     city_->onChoose([this] { chooseCity(); });
     form_ = add<Form>(view()->bounds());
     form_->setSections(
-        {{.rows = {city_}, .title = "● 请您按身份证明或居住暂住证明记载的住所地址选择相应的省份和城市。"}});
+        {{.rows = {city_}, .title = "● 请您按身份证明或居住暂住证明记载的住所地址选择相应地的省份和城市。"}});
     form_->setSubmit("下一步", [this] { nextStep(); });
     setCity(SecurityAuth::shared().registerLocation, IssuingOffice::ofUser());
 }
@@ -32,7 +32,8 @@ void CarNumPlaceController::chooseCity()
 {
     open(makeProvinceViewController(
         {.chosen = whileOpen([this](const ProcityResultDataProvCity &region) {
-             setCity(region.csmc, {region.ym, region.fzjg});
+             if (isValid(region.ym)) // else nobody there gives numbers
+                 setCity(region.csmc, {region.ym, region.fzjg});
          }),
          .registered = whileOpen([this] { setCity(SecurityAuth::shared().registerLocation, IssuingOffice::ofUser()); }),
          .cityTitle = "城市列表"}));

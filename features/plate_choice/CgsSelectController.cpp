@@ -17,16 +17,19 @@ XzqhListData wholeOf(const XHVehDept &office)
     return {.xzqh = "000000", .fzjg = dept.fzjg, .glbm = dept.glbm, .bmmc = dept.bmmc};
 }
 
+/// What the screen begins with: the first office or its first division, or nothing yet.
 XzqhListData firstPlaceIn(const QList<XHVehDept> &offices)
 {
     if (offices.isEmpty())
         return {};
     const XHVehDept &first = offices.front();
     XzqhListData place = wholeOf(first);
-    if (first.hdms != u"1" && !first.xzqhList.isEmpty()) {
-        place.xzqh = first.xzqhList.front().xzqh;
-        place.qhmc = first.xzqhList.front().qhmc;
-    }
+    if (first.hdms == u"1")
+        return place;
+    if (first.xzqhList.isEmpty())
+        return {};
+    place.xzqh = first.xzqhList.front().xzqh;
+    place.qhmc = first.xzqhList.front().qhmc;
     return place;
 }
 
@@ -70,6 +73,8 @@ void CgsSelectController::choose(const XzqhListData &place)
 
 void CgsSelectController::chooseOffice()
 {
+    if (offices_.isEmpty())
+        return makeToast("该地暂无可选的车管所");
     open(make<ChoiceListController>(
         ChoiceList{.title = "车管所",
                    .texts = namesOf(offices_, [](const XHVehDept &office) { return office.vehxhDept.bmmc; }),

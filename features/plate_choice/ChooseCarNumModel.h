@@ -14,5 +14,7 @@ struct ChooseCarNumModel
 
     std::optional<int> excludeFour;    // 1: draws without a 4, 0: with it; the user has not said yet
     std::shared_ptr<HeldNumbers> held; // of the last draw
+    bool isDrawing = false;
+    Answer<AppvehxhGetrandphmResultData> drawn; // of the draw screen that was opened last
 };
 using NumberChoice = std::shared_ptr<ChooseCarNumModel>;

@@ -11,8 +11,13 @@
 
 namespace {
 
-constexpr int usualSeconds = 180; // to confirm a number, where the office doesn't say
 constexpr qreal optionsHigh = 40, pictureHigh = 116, chancesHigh = 38;
+
+int secondsToConfirm(const ChoiceLimits &limits)
+{
+    constexpr int usual = 180;
+    return limits.tempTime > 0 ? limits.tempTime : usual;
+}
 
 } // namespace
 
@@ -39,8 +44,11 @@ void ChooseRandomController::viewDidLoad()
     slide_ = add<DrawnNumbersView>(view()->width(), [this](const QString &hphm) { confirmClick(hphm); });
     slide_->setTop(view()->height());
     shaker_->setTop(shakerTop());
-    // Those of a draw before the user went elsewhere are still his to confirm.
+    // Those of a draw before the user went elsewhere are still his to confirm, also when they are yet to come.
     showNumbers();
+    chooseNumModel_->drawn = whileOpen([this](const Reply<AppvehxhGetrandphmResultData> &reply) { drawn(reply); });
+    if (chooseNumModel_->isDrawing)
+        makeToastActivity();
 }
 
 void ChooseRandomController::viewDidAppear(bool)
@@ -99,19 +107,21 @@ void ChooseRandomController::addShaker()
 void ChooseRandomController::showHelp() const
 {
     const ChoiceLimits &limits = chooseNumModel_->limits;
-    showAlert({.text = QString("摇一摇手机，系统会为您随机选取%1个号牌号码，请在%2秒内确认是否选择并【确认选号】。"
+    showAlert({.text = QString("摇一摇手机，系统会为您随机选取%1个号牌号牌，请在%2秒内确认是否选择并【确认选号】。"
                                "若不满意随机号牌，可重新摇一摇，再次进行随机选号。")
                            .arg(isValid(limits.sjhpgs) ? limits.sjhpgs : "几")
-                           .arg(limits.tempTime.value_or(usualSeconds))});
+                           .arg(secondsToConfirm(limits))});
 }
 
 void ChooseRandomController::shaken()
 {
-    if (isConfirming_)
-        return;
+    const bool isDrawing = chooseNumModel_->isDrawing;
+    const auto &held = chooseNumModel_->held;
+    if (held && held->awaitsDecision() && !isDrawing)
+        return; // another draw would give up the number that is being confirmed
     if (sounds_)
         sounds_->shake.play();
-    if (!isAnimation_ && !isLoading_)
+    if (!isAnimation_ && !isDrawing)
         startLayer();
 }
 
@@ -137,26 +147,23 @@ void ChooseRandomController::animationDidStop()
 
 void ChooseRandomController::loadRandomData()
 {
-    isLoading_ = true;
+    chooseNumModel_->isDrawing = true;
     makeToastActivity();
-    const Answer<AppvehxhGetrandphmResultData> shown =
-        whileOpen([this](const Reply<AppvehxhGetrandphmResultData> &reply) { drawn(reply); });
     const auto decision = chooseNumModel_->held ? chooseNumModel_->held->awaitDecision() : nullptr;
     // The numbers are the user's, and the chance is gone, also when he has left this screen.
-    const auto keep = [choice = chooseNumModel_, decision, shown](const Reply<AppvehxhGetrandphmResultData> &reply) {
+    const auto keep = [choice = chooseNumModel_, decision](const Reply<AppvehxhGetrandphmResultData> &reply) {
+        choice->isDrawing = false;
         if (reply.ok()) {
             choice->limits.randCount = reply.data.randCount;
-            choice->held =
-                HeldNumbers::hold(choice->office, reply.data.hphms, choice->limits.tempTime.value_or(usualSeconds));
+            choice->held = HeldNumbers::hold(choice->office, reply.data.hphms, secondsToConfirm(choice->limits));
         }
-        shown(reply);
+        choice->drawn(reply);
     };
     ChooseCarNumManager::shared().getNewRandomNum(chooseNumModel_->office, chooseNumModel_->excludeFour, keep);
 }
 
 void ChooseRandomController::drawn(const Reply<AppvehxhGetrandphmResultData> &reply)
 {
-    isLoading_ = false;
     hideToastActivity();
     if (sounds_)
         sounds_->match.play();
@@ -189,11 +196,9 @@ void ChooseRandomController::showTime()
 
 void ChooseRandomController::confirmClick(const QString &hphm)
 {
-    isConfirming_ = true;
     makeToastActivity();
     const auto decision = chooseNumModel_->held->awaitDecision();
     const auto answered = [this, decision](const Reply<AppvehxhLockrandhphmResultData> &reply) {
-        isConfirming_ = false;
         hideToastActivity();
         if (!reply.ok())
             return makeToast(reasonOfFailure(reply.codeIndex, reply.message));

@@ -47,7 +47,7 @@ private:
     qreal roomForNumbers() const;
 
     NumberChoice chooseNumModel_;
-    bool isShown_ = false, isAnimation_ = false, isLoading_ = false, isConfirming_ = false;
+    bool isShown_ = false, isAnimation_ = false;
     Movement shaking_;
     std::unique_ptr<Sounds> sounds_;
 

@@ -84,7 +84,7 @@ void ChooseSelfNumController::addKeys(qreal top)
     const qreal high = qMax(leastKeys, content_->height() - top - 3 * gap - buttonHigh - side);
     keypad_ = content_->add<PlateKeypad>(
         QRectF(side, top + gap, wide, high), [this](const QString &character) { setNumbers(numbers_ + character); },
-        [this] { setNumbers(numbers_.chopped(qMin<qsizetype>(1, numbers_.size()))); });
+        [this] { setNumbers(numbers_.chopped(1)); });
 
     const qreal below = keypad_->bottom() + gap, half = (wide - side) / 2;
     clear_ = keypadButton({side, below, half, buttonHigh}, "jianpan_big", "清除", [this] { setNumbers({}); });
@@ -119,8 +119,9 @@ void ChooseSelfNumController::showState()
     lock_->setRuns(textRuns("您的自编预选号牌机会还有<font color=red>%d</font>次", {QString::number(chances)}));
 
     keypad_->setEnabledKeys(isLocked_ ? QString() : getNumbersBy(rawHDList_, numbers_));
-    keypad_->setDeleteEnabled(!isLocked_);
-    clear_->setEnabled(!isLocked_ && !numbers_.isEmpty());
+    const bool canDelete = !isLocked_ && !numbers_.isEmpty();
+    keypad_->setDeleteEnabled(canDelete);
+    clear_->setEnabled(canDelete);
     check_->setEnabled(!isLocked_ && isComplete && secondsLeft_ == 0 && chances > 0);
     check_->setTitle(secondsLeft_ > 0 ? QString("验证并确认(%1s)").arg(secondsLeft_, 2, 10, QChar('0'))
                                       : QString("验证并确认"));

@@ -85,6 +85,8 @@ void HdgbFilterViewController::chooseOffice()
 {
     if (!query_.offices)
         return loadOffices();
+    if (query_.offices->isEmpty())
+        return makeToast("该地暂无可选的车管所");
     QStringList names;
     for (const auto &office : *query_.offices)
         names += office.bmmc;

@@ -26,7 +26,7 @@ std::shared_ptr<void> HeldNumbers::awaitDecision()
 void HeldNumbers::tick()
 {
     secondsLeft_ = qMax(0, secondsLeft_ - 1);
-    if (secondsLeft_ == 0 && decision_.expired()) {
+    if (secondsLeft_ == 0 && !awaitsDecision()) {
         isOver_ = true;
         GlobalTime::shared().stopTimer();
         giveBack();

@@ -18,6 +18,7 @@ public:
     /// To be kept by whoever waits for an answer that decides about them, a confirmation or another draw: giving them
     /// back meanwhile could take the very number, or the new ones, from the user.
     std::shared_ptr<void> awaitDecision();
+    bool awaitsDecision() const { return !decision_.expired(); }
 
 private:
     HeldNumbers(const IssuingOffice &office, const QString &hphms, int seconds);

@@ -64,6 +64,12 @@ void PlateKeypad::setEnabledKeys(const QString &enabled)
         key->setEnabled(enabled.contains(key->title()));
 }
 
+void PlateKeypad::setDeleteEnabled(bool enabled)
+{
+    delete_->setEnabled(enabled);
+    delete_->setAlpha(enabled ? 1 : 0.4); // a picture has no grey title
+}
+
 std::shared_ptr<Button> keypadButton(const QRectF &frame, const QString &picture, const QString &title,
                                      std::function<void()> action)
 {

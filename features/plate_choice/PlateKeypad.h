@@ -16,7 +16,7 @@ public:
 
     /// Only the keys of these characters work.
     void setEnabledKeys(const QString &characters);
-    void setDeleteEnabled(bool enabled) { delete_->setEnabled(enabled); }
+    void setDeleteEnabled(bool enabled);
 
 private:
     std::shared_ptr<Button> addKey(int place);

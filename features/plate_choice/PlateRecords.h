@@ -7,11 +7,11 @@
 /// What the office still grants, and until when.
 struct ChoiceLimits
 {
-    int validCount = 0;          // tries with a number of one's own
-    int randCount = 0;           // draws
-    int xhMinNum = 0;            // seconds to wait before each try
-    std::optional<int> tempTime; // seconds to confirm a drawn number
-    QString sjhpgs;              // how many numbers one draw brings
+    int validCount = 0; // tries with a number of one's own
+    int randCount = 0;  // draws
+    int xhMinNum = 0;   // seconds to wait before each try
+    int tempTime = 0;   // seconds to confirm a drawn number; 0 where the office doesn't say
+    QString sjhpgs;     // how many numbers one draw brings
     QString startTime, endTime;
 };
 BOOST_DESCRIBE_STRUCT(ChoiceLimits, (), (validCount, randCount, xhMinNum, tempTime, sjhpgs, startTime, endTime))

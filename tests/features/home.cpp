@@ -124,7 +124,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"我的消息", "MessageViewController", "MessageViewController"},
         {"违法处理", "请选择我的机动车", "绑定车辆"},
         {"罚款缴纳", "温馨提示：", "暂无罚款缴纳信息"},
-        {"预选号牌", "选择相应的省份和城市", "选择相应的省份和城市"},
+        {"预选号牌", "选择相应地的省份和城市", "选择相应地的省份和城市"},
         {"选号号段公布", "投放日期", "投放日期"},
         {"补换号牌", "CljyCarsViewController", "绑定车辆"},
         {"补换行驶证", "CljyCarsViewController", "绑定车辆"},

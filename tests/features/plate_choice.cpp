@@ -220,11 +220,51 @@ TEST_F(Plates, OfOnesOwnFromTheCityToTheCertificate)
     EXPECT_EQ(world.applications.last().plate, "苏AK7352");
 }
 
+TEST_F(Plates, BelongToTheCityAndOfficeOfTheOwnersHome)
+{
+    enter();
+    go(openPlateChoice);
+    const auto pickCity = [this](const QString &now, const QString &province, const QString &city) {
+        ASSERT_TRUE(person.waitFor(now));
+        person.tap(now);
+        ASSERT_TRUE(person.waitFor(province));
+        person.waitUntilGone("加载中...");
+        person.tap(province);
+        ASSERT_TRUE(person.waitFor(city));
+        person.tap(city);
+        ASSERT_TRUE(person.waitFor("下一步"));
+        person.tap("下一步");
+    };
+    pickCity("南京市", "江苏省", "南通市");
+    ASSERT_TRUE(person.waitFor("选择车管所"));
+    person.tap("选择车管所");
+    EXPECT_TRUE(person.waitFor("该地暂无可选的车管所"));
+    top().back();
+
+    pickCity("南通市", "浙江省", "杭州市");
+    ASSERT_TRUE(person.waitFor("选择车管所")) << "without divisions nothing is chosen for him";
+    person.tap("下一步");
+    EXPECT_TRUE(person.waitFor("请选择车管所/行政区划"));
+    person.tap("选择车管所");
+    ASSERT_TRUE(person.waitFor("余杭车辆管理所"));
+    person.tap("余杭车辆管理所");
+    ASSERT_TRUE(person.waitFor("下一步"));
+    readQuickly();
+    person.tap("下一步");
+    arriveAt("预选号牌业务须知");
+    EXPECT_EQ(platform->last("/appvehxh/checkhd").data,
+              QJsonObject({{"glbm", "330110"}, {"xzqh", "000000"}, {"fzjg", "浙A"}}));
+}
+
 TEST_F(Plates, AreDrawnByShakingThePhone)
 {
     resume();
     person.tap("随机选号");
     arriveAt("随机选号");
+    person.tap(QPointF(person.look().width() - 28.0, 132));
+    EXPECT_TRUE(person.waitFor("请在180秒内确认是否选择并【确认选号】"));
+    person.look("plates_shake_help");
+    person.tap("确定");
     person.look("plates_shake");
     setAnimationsEnabled(true);
     shake();
@@ -300,6 +340,27 @@ TEST_F(Plates, StayWithTheUserUntilTheirTimeIsOver)
     EXPECT_EQ(platform->count(releasePath), 0);
 }
 
+TEST_F(Plates, ThatComeWhileTheUserIsAwayWaitForHim)
+{
+    resume();
+    person.tap("随机选号");
+    arriveAt("随机选号");
+    platform->delay(drawPath, 500ms);
+    shake();
+    ASSERT_TRUE(person.waitUntil([this] { return platform->count(drawPath) == 1; }));
+    person.tap("自编选号");
+    arriveAt("自编选号");
+    person.tap("随机选号");
+    ASSERT_TRUE(person.waitFor("加载中..."));
+    shake();
+    arriveAt("随机选号");
+    ASSERT_TRUE(person.waitFor("确认选号"));
+    EXPECT_EQ(platform->count(drawPath), 1) << "a draw that is under way is not drawn twice";
+    person.tap(drawnNumber());
+    person.tap("确认选号");
+    arriveAt("选号完成");
+}
+
 TEST_F(Plates, AreGivenBackOnceAfterTheirTime)
 {
     resume();
@@ -318,6 +379,7 @@ TEST_F(Plates, AreGivenBackOnceAfterTheirTime)
     EXPECT_EQ(platform->last(releasePath).data, QJsonObject({{"type", "2"}}));
     EXPECT_FALSE(isEnabled(number));
     EXPECT_FALSE(isEnabled("确认选号"));
+    person.look("plates_expired");
 
     // Also when the user has gone.
     platform->allow(confirmPath);
