@@ -130,7 +130,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"补换行驶证", "CljyCarsViewController", "AddCarController"},
         {"补领合格标志", "CljyCarsViewController", "AddCarController"},
         {"检验预约", "CljyCarsViewController", "AddCarController"},
-        {"考试信息公布", "ExamInfoViewController", "ExamInfoViewController"},
+        {"考试信息公布", "考试员信息", "考试员信息"},
         {"考试费缴纳", "ExamCostPaymentViewController", "ExamCostPaymentViewController"},
     };
     const Person person({375, 1100}); // all tiles at once
@@ -197,9 +197,10 @@ TEST_F(Home, AsksGuestsToSignIn)
     enterAsGuest();
     EXPECT_TRUE(person.waitFor(firstNews));
     EXPECT_EQ(iconBadge(), 0);
-    for (const auto open : {"选号号段公布", "考试信息公布"}) {
+    for (const auto &[open, outcome] : {std::pair{"选号号段公布", "功能建设中"}, {"考试信息公布", "考试员信息"}}) {
         person.tap(open);
-        EXPECT_TRUE(person.sees("功能建设中")) << open;
+        EXPECT_TRUE(person.waitFor(outcome)) << open;
+        homepage->navigationController()->popToRoot(false);
     }
     EXPECT_TRUE(frame.asked.isEmpty());
     for (const auto closed : {"我的机动车", "我的消息", "罚款缴纳", "期满换证"})
