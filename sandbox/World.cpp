@@ -222,7 +222,7 @@ QList<vehsData> World::vehiclesOf(const QString &user) const
     for (const QString &plate : accounts.value(user).plates) {
         const Vehicle &vehicle = *vehicles.find(plate);
         bound.append(vehicle.record);
-        bound.last().owner = vehicle.holder == user ? "1" : "0";
+        bound.last().owner = vehicle.holder == user ? "1" : "2";
     }
     return bound;
 }

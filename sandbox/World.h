@@ -13,6 +13,7 @@ struct Account
     QString password;
     BaseUserLoginResultDataUserInfo record;
     int failures = 0; // sign-ins refused in a row
+    bool isSuspended = false;
 
     // What is bound to it.
     QStringList plates;

@@ -34,6 +34,7 @@ struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
 struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
 struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
 struct FindPwdPassSaveService : Service<"/user/findpasssave"> {};
+struct ChangePasswordService : Service<"/userinfo/update/passwd"> {};
 // clang-format on
 
 /// Answers the account's phone, which gets the code of the next step.
@@ -150,6 +151,11 @@ void LoginRegisterManager::findAccountServer(const FindPwdFindUserParam &user, A
                 SecurityAuth::shared().setHost(route.data.host);
             result({.codeIndex = route.codeIndex, .message = route.message, .code = route.code});
         });
+}
+
+void LoginRegisterManager::changePwd(const ChangePasswordParam &param, Answer<Nothing> result)
+{
+    request<ChangePasswordService>(param, std::move(result));
 }
 
 void LoginRegisterManager::fetchPushTags()

@@ -20,6 +20,12 @@ struct FindPwdFindUserParam
 };
 BOOST_DESCRIBE_STRUCT(FindPwdFindUserParam, (), (yhdh, yhlx, xm))
 
+struct ChangePasswordParam
+{
+    QString oldpasswd, newpasswd1, newpasswd2;
+};
+BOOST_DESCRIBE_STRUCT(ChangePasswordParam, (), (oldpasswd, newpasswd1, newpasswd2))
+
 /// Signs in, registers, and recovers forgotten passwords.
 class LoginRegisterManager : public BaseManager<LoginRegisterManager>
 {
@@ -40,6 +46,9 @@ public:
     void findPwdSecondStep(const UserModel &user, Answer<Nothing> result);
     void findPwdThirdStep(const UserModel &user, Answer<Nothing> result);
     void findAccountServer(const FindPwdFindUserParam &user, Answer<Nothing> result);
+
+    /// The signed-in user's password. This phone keeps the old one until he has signed in with the new one.
+    void changePwd(const ChangePasswordParam &param, Answer<Nothing> result);
 
     /// The signed-in user's push groups and picture.
     void fetchPushTags();
