@@ -103,18 +103,15 @@ void LoginRegisterManager::registerSecondByUser(const LoginRegisterModel &user, 
         request<RegisterCheckUserDrvService>(user.checkDrvParam, ticket, std::move(result));
     else if (user.registerType == RegisterType::VehicleOwner)
         request<RegisterCheckUserVehService>(user.checkVehParam, ticket, std::move(result));
+    else
+        request<CheckuserunbindService>(CheckuserunbindParam{QString::number(int(user.registerType))},
+                                        Ticket{.encType = withDeviceKeys}, std::move(result));
 }
 
 void LoginRegisterManager::registerThreeByUser(const LoginRegisterModel &user, Answer<Nothing> result)
 {
     const Ticket ticket{.yzm = user.phoneCode, .gnid = "9020", .encType = withDeviceKeys};
     request<RegisterCheckCodeValidService>(BaseParam{}, ticket, std::move(result));
-}
-
-void LoginRegisterManager::checkUserType(RegisterType type, Answer<Nothing> result)
-{
-    request<CheckuserunbindService>(CheckuserunbindParam{QString::number(int(type))}, Ticket{.encType = withDeviceKeys},
-                                    std::move(result));
 }
 
 void LoginRegisterManager::findPwdFirstStep(const UserModel &user, Answer<QString> result)

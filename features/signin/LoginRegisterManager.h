@@ -35,11 +35,9 @@ public:
 
     /// The steps of a registration, on the server of its place.
     void registerFirstByUser(const LoginRegisterModel &user, Answer<Nothing> result);
-    /// For drivers and vehicle owners; nothing is sent for others, who are settled by checkUserType() alone.
+    /// Checks the licence or the vehicle. Who has neither is asked whether he may register as what he says.
     void registerSecondByUser(const LoginRegisterModel &user, Answer<Nothing> result);
     void registerThreeByUser(const LoginRegisterModel &user, Answer<Nothing> result);
-    /// Whether the licence or vehicle may still be bound to an account.
-    void checkUserType(RegisterType type, Answer<Nothing> result);
 
     /// The steps of a recovery. The first answers with the account's phone.
     void findPwdFirstStep(const UserModel &user, Answer<QString> result);

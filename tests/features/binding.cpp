@@ -121,7 +121,7 @@ TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
         person.wait(0.1);
     };
     bind([this] { go(openMyCars); }, "检验有效期止");
-    bind([this] { go(openViolationHandling); }, "DWIllegalCarViewController");
+    bind([this] { go(openViolationHandling); }, "请选择我的机动车");
     bind([this] { go(bindCarFor, BusinessStyle::PlateReplacement, QString("补换号牌")); }, "CljyCarsViewController");
 }
 
