@@ -1,7 +1,7 @@
 #include "features/binding/ApplyUnitBindViewController.h"
 
-#include "platform/TextField.h"
 #include "ui/Colors.h"
+#include "ui/SearchField.h"
 
 ApplyUnitBindViewController::ApplyUnitBindViewController(const QString &title, Form form) : form_(std::move(form))
 {
@@ -12,17 +12,8 @@ void ApplyUnitBindViewController::viewDidLoad()
 {
     constexpr qreal barHeight = 50;
     view()->setBackgroundColor(myMessageColor());
-    searchTf_ = add<TextField>(QRectF(30, 10, view()->width() - 60, 30), "搜索单位名称");
-    searchTf_->setFont(systemFont(14));
-    searchTf_->setTextInsets({10, 0, 0, 0});
-    searchTf_->setBackgroundColor(Qt::white);
+    searchTf_ = add<SearchField>(QRectF(30, 10, view()->width() - 60, 30), "搜索单位名称", [this] { searchMe(); });
     searchTf_->setBorder(1, qiroBlueColor());
-    searchTf_->setCornerRadius(15);
-    searchTf_->setReturnKey(ReturnKey::Search);
-    searchTf_->onReturn([this] { searchMe(); });
-    const auto magnifier = make<Button>(QRectF(0, 0, 30, 30), QString(), [this] { searchMe(); });
-    magnifier->setImage(Image::named("directory_search"));
-    searchTf_->setRightView(magnifier);
 
     add<View>(QRectF(0, barHeight - 1, view()->width(), 1))->setBackgroundColor(PwdGrayColor());
     unitView_ = add<TableView>(view()->bounds().adjusted(0, barHeight, 0, 0));

@@ -4,7 +4,7 @@
 #include "platform/TableView.h"
 #include "ui/BaseViewController.h"
 
-class TextField;
+class SearchField;
 
 /// Finds transport units by name. The chosen one goes into the form that follows.
 class ApplyUnitBindViewController : public BaseViewController, private TableSource
@@ -25,7 +25,7 @@ private:
     void searchMe();
 
     const Form form_;
-    std::shared_ptr<TextField> searchTf_;
+    std::shared_ptr<SearchField> searchTf_;
     std::shared_ptr<TableView> unitView_;
     QList<SearUnitEntity> units_;
 };

@@ -42,6 +42,7 @@ void BindingUnitViewController::showPage()
     auto &page = pages_[ofVehicles][isBound];
     if (page && page == shown_)
         return;
+    endEditing();
     if (shown_) {
         shown_->leave(false);
         shown_->view()->setHidden(true);

@@ -14,6 +14,7 @@ void UnitAddDriverController::viewDidLoad()
     number_->field()->setKeyboard(Keyboard::Ascii);
     number_->field()->setText(filterValidStr(RememberMe::keyChainByKey("qiroUserid")));
     code_ = make<PhoneCodeRow>();
+    code_->field()->setTypingLimit(6);
     code_->button()->onTap([this] { sendCode(); });
 
     const auto form = add<Form>(view()->bounds());

@@ -36,11 +36,12 @@ std::vector<CaptionedLine> linesOf(const Affiliation &of)
 } // namespace
 
 UnitCell::UnitCell()
-    : head_(contentView()->add<View>()), line_(contentView()->add<View>()),
+    : head_(contentView()->add<View>()), headLine_(contentView()->add<View>()), line_(contentView()->add<View>()),
       lines_(contentView()->add<CaptionedLines>()), action_(contentView()->add<Button>()),
       arrow_(contentView()->add<ImageView>(Image::named("more_grey")))
 {
     setSelectionStyle(SelectionStyle::None);
+    headLine_->setBackgroundColor(lineColor());
     line_->setBackgroundColor(lineColor());
     action_->setFont(systemFont(15));
     action_->setAlignment(Qt::AlignLeft);
@@ -53,6 +54,7 @@ void UnitCell::setAffiliation(const Affiliation &affiliation, std::function<void
     const UnitReview &review = UnitReview::of(affiliation);
     head_->removeAllSubviews();
     head_->addSubview(headOf(affiliation));
+    headLine_->setHidden(affiliation.isVehicle()); // its plate stands out by itself
     lines_->setLines(linesOf(affiliation));
     action_->setTitle(review.isAffiliated ? "解除绑定" : affiliation.isVehicle() ? "机动车挂靠申请" : "驾驶证挂靠申请");
     action_->setEnabled(!review.isPending);
@@ -71,6 +73,7 @@ void UnitCell::layoutSubviews()
     TableCell::layoutSubviews();
     const qreal wide = width() - 2 * side;
     head_->setFrame({side, above, wide, headHeight});
+    headLine_->setFrame({side, head_->bottom(), wide, 0.5});
     lines_->setFrame({side, head_->bottom() + above, wide, height() - head_->bottom() - 2 * above - actionHeight});
     action_->setFrame({side, height() - actionHeight, wide, actionHeight});
     line_->setFrame({0, action_->top(), width(), 0.5});

@@ -18,7 +18,7 @@ protected:
     void layoutSubviews() override;
 
 private:
-    std::shared_ptr<View> head_, line_;
+    std::shared_ptr<View> head_, headLine_, line_;
     std::shared_ptr<CaptionedLines> lines_;
     std::shared_ptr<Button> action_;
     std::shared_ptr<ImageView> arrow_;

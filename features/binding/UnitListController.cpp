@@ -5,6 +5,7 @@
 #include "features/binding/ApplyUnitDriveDetailViewController.h"
 #include "features/binding/UnitCell.h"
 #include "platform/NavigationController.h"
+#include "platform/NotificationCenter.h"
 #include "ui/Alert.h"
 
 void UnitListController::viewDidLoad()
@@ -12,19 +13,24 @@ void UnitListController::viewDidLoad()
     table_ = add<TableView>(view()->bounds());
     table_->setSeparatorInset(0);
     table_->setSource(this);
-    load();
+    // An application may be agreed to after its form was left.
+    NotificationCenter::shared().observe(weak_from_this(),
+                                         side_ == UnitSide::Licences ? "reloadbingunitdriver" : "reloadbingunitcar",
+                                         [this](const std::any &) { load(); });
 }
 
-/// Who comes back from an application finds its outcome, also where no answer told it.
+/// Who comes back from an application finds its outcome, also where no answer told it. A list that failed is asked for
+/// again.
 void UnitListController::viewWillAppear(bool animated)
 {
     BaseViewController::viewWillAppear(animated);
-    if (std::exchange(isApplying_, false))
+    if (isApplying_ || rows_.isEmpty())
         load();
 }
 
 void UnitListController::load()
 {
+    isApplying_ = false;
     const auto arrived = [this](const QList<Affiliation> &rows) {
         rows_ = rows;
         table_->reloadData();

@@ -1,5 +1,7 @@
 #include "features/binding/UnitManager.h"
 
+#include "platform/NotificationCenter.h"
+
 namespace {
 
 // clang-format off
@@ -42,6 +44,15 @@ Ticket everything()
     return {.page = "0", .size = "0"};
 }
 
+Answer<Nothing> posting(const QString &name, Answer<Nothing> result)
+{
+    return [=](const Reply<Nothing> &reply) {
+        if (reply.ok())
+            NotificationCenter::shared().post(name);
+        result(reply);
+    };
+}
+
 } // namespace
 
 const UnitReview &UnitReview::of(const Affiliation &affiliation)
@@ -81,12 +92,12 @@ void UnitManager::unitsNamed(const QString &dwmc, Answer<QList<SearUnitEntity>> 
 
 void UnitManager::bindDriverUnit(const bidDriveUnitParam &application, Answer<Nothing> result)
 {
-    request<bidDriveUnitServer>(application, std::move(result));
+    request<bidDriveUnitServer>(application, posting("reloadbingunitdriver", std::move(result)));
 }
 
 void UnitManager::bindCar(const BindjiCarParam &application, Answer<Nothing> result)
 {
-    request<bidCarUnitServer>(application, std::move(result));
+    request<bidCarUnitServer>(application, posting("reloadbingunitcar", std::move(result)));
 }
 
 void UnitManager::end(const Affiliation &affiliation, Answer<Nothing> result)

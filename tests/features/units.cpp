@@ -115,6 +115,35 @@ TEST_F(Units, TakesAVehicleForAUnit)
     EXPECT_EQ(sent.text("qyfzjg"), "苏A");
 }
 
+TEST_F(Units, ShowsAnApplicationThatSucceedsAfterItsFormWasLeft)
+{
+    openUnits(user);
+    pick({"驾驶证挂靠申请"});
+    search("南京");
+    pick({"南京紫金物流有限公司", "营运类型", "货运"});
+    person.fill("请输入", "CY320100");
+    pick({"从业资格发证日期", "确定"});
+    platform->delay("/userinfo/link/drv", std::chrono::milliseconds(1500));
+    person.tap("提交");
+    for (int screens = 0; screens < 2; ++screens) {
+        person.press(Qt::Key_Escape);
+        person.wait(0.5);
+    }
+    EXPECT_TRUE(person.sees("驾驶证挂靠申请"));
+    EXPECT_TRUE(person.waitFor("申请挂靠中"));
+}
+
+TEST_F(Units, AsksAgainForAListThatFailed)
+{
+    platform->refuse("/userinfo/linkvehs", "B100001", busy);
+    openUnits(user);
+    pick({"机动车申请"});
+    EXPECT_TRUE(person.sees(busy));
+    platform->allow("/userinfo/linkvehs");
+    pick({"驾驶证申请", "机动车申请"});
+    EXPECT_TRUE(person.sees("苏A8Q66D"));
+}
+
 TEST_F(Units, EndsTheAffiliationThatWasPressed)
 {
     openUnits(user);
