@@ -1,5 +1,6 @@
 #include "features/account/DeleteUserManager.h"
 
+#include "core/RememberMe.h"
 #include "features/signin/signin.h"
 #include "ui/RootContainer.h"
 #include "ui/Toast.h"
@@ -12,17 +13,24 @@ struct deleteUserParam
 };
 BOOST_DESCRIBE_STRUCT(deleteUserParam, (), (yy))
 
+template<Path path>
+struct FarewellService : Service<path>
+{
+    static constexpr bool outlivesSignIn = true;
+};
 // clang-format off
-struct deleteUserService : Service<"/userinfo/deleteself"> {};
-struct zantingUserService : Service<"/userinfo/pauseself"> {};
+struct deleteUserService : FarewellService<"/userinfo/deleteself"> {};
+struct zantingUserService : FarewellService<"/userinfo/pauseself"> {};
 // clang-format on
 
 Answer<Nothing> thenLeave(const QString &farewell, Answer<Nothing> result)
 {
-    return [=, result = std::move(result)](const Reply<Nothing> &reply) {
-        if (reply.ok()) {
+    return [=, user = SecurityAuth::shared().username, result = std::move(result)](const Reply<Nothing> &reply) {
+        // Whoever has signed in since stays, and is remembered.
+        if (reply.ok() && RememberMe::keyChainByKey("qiroUserid") == user) {
             forgetStoredUser(Forget::Traces);
-            RootContainer::shared().signOut();
+            if (SecurityAuth::shared().username == user)
+                RootContainer::shared().signOut();
             makeToastOnKeyWindow(farewell);
         }
         result(reply);

@@ -95,6 +95,8 @@ void EditUserInfoViewController::viewDidAppear(bool)
 
 void EditUserInfoViewController::saveMe()
 {
+    if (!view()->isTouchable())
+        return; // the navigation bar stays in reach while a change is on its way
     endEditing();
     const QString text = input_->text();
     if (!isValid(text))

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/account/PausedSession.h"
+#include "core/PausedSession.h"
 #include "ui/BaseViewController.h"
 
 class FieldRow;

@@ -1,12 +1,11 @@
 #include "features/binding/AddCarController.h"
 
 #include "features/binding/BindingManager.h"
-#include "platform/NavigationController.h"
 #include "ui/Form.h"
 #include "ui/PlateRows.h"
 #include "ui/Toast.h"
 
-AddCarController::AddCarController(Next next) : next_(std::move(next)) {}
+AddCarController::AddCarController(AfterBinding next) : next_(std::move(next)) {}
 
 AddCarController::~AddCarController() = default;
 
@@ -27,10 +26,7 @@ void AddCarController::bind()
         return makeToast("请输入车牌号码");
     const auto bound = [this] {
         makeToastOnKeyWindow("绑定完成");
-        if (next_)
-            next_(*this);
-        else
-            navigationController()->pop();
+        next_(*this);
     };
     BindingManager::shared().bindCar(vehicle, awaited(bound, "绑定中..."));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/BaseViewController.h"
+#include "features/binding/AfterBinding.h"
 
 class PlateRows;
 
@@ -8,9 +8,7 @@ class PlateRows;
 class AddCarController : public BaseViewController
 {
 public:
-    /// What follows once it is bound. Otherwise the screen goes back to where it was opened.
-    using Next = std::function<void(BaseViewController &screen)>;
-    explicit AddCarController(Next next = {});
+    explicit AddCarController(AfterBinding next = returnToOpener);
     ~AddCarController() override;
 
 protected:
@@ -19,6 +17,6 @@ protected:
 private:
     void bind();
 
-    Next next_;
+    const AfterBinding next_;
     std::unique_ptr<PlateRows> plate_;
 };

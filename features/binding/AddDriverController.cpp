@@ -1,7 +1,6 @@
 #include "features/binding/AddDriverController.h"
 
 #include "features/binding/BindingManager.h"
-#include "platform/NavigationController.h"
 #include "ui/DesignScale.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
@@ -45,10 +44,7 @@ void AddDriverController::addDriver()
         return makeToast("请输入档案编号");
     const auto bound = [this] {
         makeToastOnKeyWindow("绑定成功");
-        if (next_)
-            next_(*this);
-        else
-            navigationController()->pop();
+        next_(*this);
     };
     BindingManager::shared().bindDriver({.dabh = number}, {}, awaited(bound, "绑定中..."));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/BaseViewController.h"
+#include "features/binding/AfterBinding.h"
 
 class FieldRow;
 
@@ -8,9 +8,7 @@ class FieldRow;
 class AddDriverController : public BaseViewController
 {
 public:
-    /// What follows once it is bound. Otherwise the screen goes back to where it was opened.
-    using Next = std::function<void(BaseViewController &screen)>;
-    explicit AddDriverController(Next next = {}) : next_(std::move(next)) {}
+    explicit AddDriverController(AfterBinding next = returnToOpener) : next_(std::move(next)) {}
 
 protected:
     void viewDidLoad() override;
@@ -20,6 +18,6 @@ private:
     void showDriverHelp();
     void addDriver();
 
-    Next next_;
+    const AfterBinding next_;
     std::shared_ptr<FieldRow> number_;
 };

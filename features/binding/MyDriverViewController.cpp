@@ -37,7 +37,8 @@ void MyDriverViewController::back()
 
 void MyDriverViewController::reloadMyDriver()
 {
-    driverData_ = SecurityAuth::shared().driverData;
+    const SecurityAuth &session = SecurityAuth::shared();
+    driverData_ = session.driverFlag ? session.driverData : nullptr;
     driverTableView_->reloadData();
 }
 
@@ -74,5 +75,5 @@ void MyDriverViewController::unbind(const QString &dabh)
     // The licence may have been unbound elsewhere while the question was open.
     if (!driverData_ || driverData_->dabh != dabh)
         return;
-    BindingManager::shared().unBindDriveLicense(dabh, awaited([this] { navigationController()->pop(); }, "解绑中..."));
+    BindingManager::shared().unBindDriveLicense(dabh, awaited([this] { BaseViewController::back(); }, "解绑中..."));
 }

@@ -90,9 +90,9 @@ void changeLicenceContact(BaseViewController &from)
 {
     if (!SecurityAuth::shared().driverFlag)
         return bindLicence(from);
-    const auto readNotice = [&from](const MyBindLicenseResult &licence) {
-        openNotice(from, BusinessStyle::LicenceContactChange, SecurityAuth::shared().driverData->fzjg,
-                   ContactChange::of(licence));
+    const auto readNotice = [&from,
+                             fzjg = SecurityAuth::shared().driverData->fzjg](const MyBindLicenseResult &licence) {
+        openNotice(from, BusinessStyle::LicenceContactChange, fzjg, ContactChange::of(licence));
     };
     BindingManager::shared().checkDrvLxfs(
         from.awaited([&from, readNotice] { BindingManager::shared().driverContact(from.awaited(readNotice)); }));

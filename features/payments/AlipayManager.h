@@ -3,6 +3,7 @@
 #include <QString>
 
 #include <functional>
+#include <memory>
 
 /// What the outside payment app answers. Without a result the memo says why, if anything does.
 struct PaymentAppAnswer

@@ -3,6 +3,7 @@
 #include "features/payments/FinePaymentCell.h"
 #include "features/payments/FinePaymentChannelsViewController.h"
 #include "ui/CljyXzViewController.h"
+#include "ui/Colors.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 
@@ -39,8 +40,13 @@ void ConfirmHandleFineViewController::viewDidLoad()
     form->setSections({fines, {.rows = {agree}}});
 
     const auto pay = form->setSubmit("确定并支付", [this] { makeSureAndPay(); });
-    pay->setEnabled(false);
-    agree->onTick([pay](bool ticked) { pay->setEnabled(ticked); });
+    pay->setTitleColor(Qt::white, ControlState::Disabled);
+    const auto allow = [pay](bool allowed) {
+        pay->setEnabled(allowed);
+        pay->setBackgroundColor(allowed ? qiroBlueColor() : Qt::lightGray);
+    };
+    allow(false);
+    agree->onTick(allow);
 }
 
 void ConfirmHandleFineViewController::makeSureAndPay()

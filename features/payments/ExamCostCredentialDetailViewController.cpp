@@ -54,7 +54,7 @@ void ExamCostCredentialDetailViewController::viewDidLoad()
     head->setLines({{"考生身份证明号码：", data_.sfzmhm},
                     {"姓名：", data_.xm},
                     {"支付订单号：", data_.zfddh},
-                    {"总金额：", amountRuns(Money::fromYuan(data_.zje))}});
+                    {"总金额：", amountRuns(data_.zje)}});
     FormSection fees{.rows = {feeRow("收费项目名称", "金额(元)", true)}};
     for (const ExamFee &fee : data_.details)
         fees.rows.push_back(rowOf(fee));

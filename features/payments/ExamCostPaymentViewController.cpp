@@ -9,7 +9,8 @@
 #include "ui/CustomSegmentView.h"
 #include "ui/Text.h"
 
-/// The server sends these lists whole.
+// The server sends these lists whole.
+static constexpr auto whole = [](const auto &rows) { return rows; };
 static constexpr auto wholeLength = [](const auto &rows) { return int(rows.size()); };
 
 void ExamCostPaymentViewController::viewDidLoad()
@@ -34,21 +35,19 @@ void ExamCostPaymentViewController::viewDidLoad()
 
 void ExamCostPaymentViewController::getUnpaidList()
 {
-    unpaid_.start(*this, unpaidTable_, {.empty = "暂无任何未缴费订单"}, [](const auto &page) {
-        const auto whole = [](const QList<PaymentOrderData> &fees) { return fees; };
-        ExamFeeManager::shared().unpaidFees(page.answer(whole, wholeLength));
-    });
+    unpaid_.start(*this, unpaidTable_, {.empty = "暂无任何未缴费订单"},
+                  [](const auto &page) { ExamFeeManager::shared().unpaidFees(page.answer(whole, wholeLength)); });
 }
 
 void ExamCostPaymentViewController::getPaidList()
 {
     hasAskedForPaid_ = true;
     paid_.start(*this, paidTable_, {.empty = "暂无任何已缴费订单"}, [this](const auto &page) {
-        const auto shown = [this](const QList<PaymentOrderDataFee> &orders) {
-            showOrders(orders);
-            return orders;
+        const auto take = [this, answer = page.answer(whole, wholeLength)](const auto &reply) mutable {
+            answer(reply);
+            showOrders();
         };
-        ExamFeeManager::shared().orders(page.answer(shown, wholeLength));
+        ExamFeeManager::shared().orders(whileOpen(take));
     });
 }
 
@@ -84,10 +83,10 @@ void ExamCostPaymentViewController::didSelectRow(const IndexPath &path)
     unpaidTable_->reloadRows({path});
 }
 
-void ExamCostPaymentViewController::showOrders(const QList<PaymentOrderDataFee> &orders)
+void ExamCostPaymentViewController::showOrders()
 {
     std::vector<FormSection> sections;
-    for (const PaymentOrderDataFee &order : orders)
+    for (const PaymentOrderDataFee &order : paid_.rows())
         sections.push_back(sectionOf(order));
     paidTable_->setSections(std::move(sections));
 }
@@ -95,7 +94,7 @@ void ExamCostPaymentViewController::showOrders(const QList<PaymentOrderDataFee> 
 FormSection ExamCostPaymentViewController::sectionOf(const PaymentOrderDataFee &order)
 {
     const bool isPaid = order.isPaid();
-    FormSection section{.rows = rowsOf(order.fees)};
+    FormSection section{.rows = rowsOf(order.fees, "缴费金额：")};
     section.rows.insert(section.rows.begin(),
                         orderHead("订单号：" + filterValidStr(order.zfddh), isPaid ? "支付完成" : "支付中",
                                   isPaid ? qiroGreenColor() : qiroGrayColor()));

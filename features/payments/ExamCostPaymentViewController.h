@@ -27,7 +27,7 @@ private:
     void getPaidList();
     void reloadExamCostList();
     void showSegment(int index);
-    void showOrders(const QList<PaymentOrderDataFee> &orders);
+    void showOrders();
     FormSection sectionOf(const PaymentOrderDataFee &order);
 
     void continueToPay();

@@ -9,7 +9,7 @@ void FinePaymentCell::setData(const FinePaymentData &fine)
               {"决定书编号：", fine.jdsbh},
               {"号牌号码：", fine.hphm},
               {"号牌种类：", fine.hpzlStr},
-              {"缴款金额：", amountRuns(Money::fromYuan(fine.fkje))},
+              {"缴款金额：", amountRuns(fine.fkje)},
               {"滞纳金：", amountRuns(Money::fromYuan(fine.znj))},
               {"处理时间：", {{.text = filterValidStr(fine.clsj), .color = qiroGrayColor()}}}});
 }

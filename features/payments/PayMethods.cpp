@@ -46,6 +46,11 @@ std::vector<TextRun> amountRuns(Money amount)
     return {{.text = amount.number(), .color = qiroRedColor()}, {.text = "元"}};
 }
 
+std::vector<TextRun> amountRuns(const QString &yuan)
+{
+    return isValid(yuan) ? amountRuns(Money::fromYuan(yuan)) : std::vector<TextRun>{{.text = "元"}};
+}
+
 std::vector<TextRun> amountRuns(const QString &caption, Money amount)
 {
     auto runs = amountRuns(amount);

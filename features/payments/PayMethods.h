@@ -41,5 +41,7 @@ private:
 
 /// "150元", the number in red.
 std::vector<TextRun> amountRuns(Money amount);
-/// The same behind a caption.
+/// As the server names it: an amount that it leaves out stays empty.
+std::vector<TextRun> amountRuns(const QString &yuan);
+/// Behind a caption.
 std::vector<TextRun> amountRuns(const QString &caption, Money amount);

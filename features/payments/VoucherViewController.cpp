@@ -78,8 +78,8 @@ std::shared_ptr<TableCell> VoucherViewController::rowOf(const IllegalOrderHistor
     const QString points = QString::number(integerValue(decision.wfjfs));
     const std::vector<CaptionedLine> more = {{"处罚单位：", decision.cjjgmc},
                                              {"违法时间：", decision.wfsj},
-                                             {"罚款：", amountRuns(Money::fromYuan(decision.fkje))},
-                                             {"滞纳金：", amountRuns(Money::fromYuan(decision.znj))},
+                                             {"罚款：", amountRuns(decision.fkje)},
+                                             {"滞纳金：", amountRuns(decision.znj)},
                                              {"记分：", {{.text = points, .color = qiroRedColor()}, {.text = "分"}}}};
     if (decision.gxzt == open && decision.ywlx != keptClosed)
         return decisionRow(decision.jdsbh, more,

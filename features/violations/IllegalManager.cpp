@@ -76,7 +76,7 @@ struct SurveilConfirmServer     : Service<"/surveil/confirm", IllegalRecordConfi
 struct SurveilPhoneCode         : Service<"/vio/sjhm"> {};
 struct SurveilWcbjkServer       : Service<"/surveil/wcbjk", IllegalOrderData> {};
 struct SurveilProcessListServer : Service<"/surveil/processList", QList<IllegalOrderHistoryData>> {};
-struct SurveilJDS               : Service<"/surveil/jdsDetail", IllegalJDSData> {};
+struct SurveilJDS               : Service<"/surveil/jdsDetail", IllegalJDSData> { static constexpr bool needsData = true; };
 struct SurveilJDSMa             : Service<"/surveil/jdsQrCode", Picture> {};
 struct BankOutletServer         : Service<"/map/wdlb", QList<BankOutletsData>> {};
 struct AllViosOneVehService     : BufferService<"/uservio/allViosOneVeh", AllVioOneVehData> {};

@@ -84,6 +84,16 @@ Answer confirm(Call &call)
     return QJsonObject{{"cashiers", payMethods(call)}};
 }
 
+// A fine is paid with the last order for it. Those that were left unpaid before end.
+void cancelOrdersOf(Call &call, const QStringList &decisions)
+{
+    auto &placed = call.state<World>().orders;
+    const auto isOrdered = [&](const QString &decision) { return decisions.contains(decision); };
+    for (const auto &[number, order] : call.state<Fines>().orders.asKeyValueRange())
+        if (!placed.value(number).isPaid && std::ranges::any_of(order.decisions, isOrdered))
+            placed.remove(number);
+}
+
 Answer pay(Call &call)
 {
     Fines &fines = call.state<Fines>();
@@ -99,6 +109,7 @@ Answer pay(Call &call)
             if (numbers.contains(violation.decision))
                 violation.state = Violation::Paid;
     };
+    cancelOrdersOf(call, numbers);
     const QString number = call.state<World>().place(order);
     fines.orders[number] = {call.user, QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss"), numbers};
     return QJsonObject{{"url", World::pageOf(number, call.provinceUrl)}};
@@ -115,9 +126,16 @@ QJsonObject toVoucher(const Violation &violation)
             {"gxzt", 1}};
 }
 
+int stateOf(const World &world, const QString &order)
+{
+    constexpr int cancelled = 0, waiting = 1, paid = 2;
+    if (!world.orders.contains(order))
+        return cancelled;
+    return world.orders[order].isPaid ? paid : waiting;
+}
+
 Answer orders(Call &call)
 {
-    constexpr int waiting = 1, paid = 2;
     QJsonArray vouchers;
     for (const auto &[number, order] : call.state<Fines>().orders.asKeyValueRange()) {
         if (order.user != call.user)
@@ -126,9 +144,10 @@ Answer orders(Call &call)
         for (const QString &decision : order.decisions)
             if (const Violation *violation = decided(call, decision))
                 details.append(toVoucher(*violation));
-        const bool isPaid = call.state<World>().orders[number].isPaid;
-        vouchers.prepend(QJsonObject{
-            {"ddh", number}, {"ddzt", isPaid ? paid : waiting}, {"slsj", order.placedAt}, {"details", details}});
+        vouchers.prepend(QJsonObject{{"ddh", number},
+                                     {"ddzt", stateOf(call.state<World>(), number)},
+                                     {"slsj", order.placedAt},
+                                     {"details", details}});
     }
     return QJsonValue(vouchers);
 }

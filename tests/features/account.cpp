@@ -1,6 +1,8 @@
 #include "features/account/account.h"
 
+#include "core/BaseServerUserinfoServices.h"
 #include "platform/Image.h"
+#include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
 
 using namespace std::chrono_literals;
@@ -60,15 +62,9 @@ TEST_F(PersonalCentre, LeadsToEverythingThatIsTheUsers)
         const char *row, *opens;
     };
     static constexpr Way ways[] = {
-        {"我的信息", "上次更新时间"},
-        {"我的机动车", "MyCarViewController"},
-        {"我的驾驶证", "MyDriverViewController"},
-        {"默认城市", "区域列表"},
-        {"登录密码修改", "请输入原密码"},
-        {"手势密码修改", "请输入登录密码"},
-        {"删除账户", "320106198511234023"},
-        {"暂停账户", "李小雨"},
-        {"启用账户", "请输入证件号码"},
+        {"我的信息", "上次更新时间"},       {"我的机动车", "检验有效期止"},   {"我的驾驶证", "准驾车型"},
+        {"默认城市", "区域列表"},           {"登录密码修改", "请输入原密码"}, {"手势密码修改", "请输入登录密码"},
+        {"删除账户", "320106198511234023"}, {"暂停账户", "李小雨"},           {"启用账户", "请输入证件号码"},
     };
     enter();
     for (const Way &way : ways) {
@@ -184,6 +180,15 @@ TEST_F(PersonalCentre, ChangesContactDetails)
     person.tap("保存");
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     EXPECT_EQ(top().title(), "邮政编码");
+
+    platform->allow("/userinfo/update/userdetail");
+    platform->delay("/userinfo/update/userdetail", 300ms);
+    const int sent = platform->count("/userinfo/update/userdetail");
+    person.tap("保存");
+    person.wait(0.1);
+    person.tap("保存");
+    EXPECT_TRUE(person.waitFor("保存成功"));
+    EXPECT_EQ(platform->count("/userinfo/update/userdetail"), sent + 1);
 }
 
 TEST_F(PersonalCentre, SendsCodesToThePhoneThatTheServerNames)
@@ -287,6 +292,27 @@ TEST_F(PersonalCentre, ForgetsADeletedAccountWhateverIsOpen)
     EXPECT_TRUE(kept("qiroPhone").isEmpty());
 }
 
+TEST_F(PersonalCentre, ForgetsADeletedAccountWhoseUserWasSignedOut)
+{
+    for (const bool somebodyCame : {false, true}) {
+        enter();
+        openRow("删除账户");
+        typeCode("输入手机验证码");
+        platform->answerWith("/userinfo/deleteself", {});
+        platform->delay("/userinfo/deleteself", 300ms);
+        const int sent = platform->count("/userinfo/deleteself");
+        person.tap("确定");
+        ASSERT_TRUE(person.waitUntil([&] { return platform->count("/userinfo/deleteself") > sent; }));
+        SecurityAuth::shared().becomeGuest();
+        if (somebodyCame)
+            enterAs(otherUser);
+        person.wait(0.5);
+        EXPECT_EQ(RememberMe::keyChainByKey("qiroUserid"), somebodyCame ? otherUser : QString());
+        EXPECT_EQ(SecurityAuth::shared().loginFlag, somebodyCame);
+        EXPECT_TRUE(frame.asked.isEmpty());
+    }
+}
+
 struct Suspension : PersonalCentre
 {
     void prove(const QString &who) const
@@ -345,6 +371,11 @@ TEST_F(Suspension, OfAnotherAccountLeavesTheSignedInUserWhereHeIs)
     ASSERT_TRUE(person.waitUntilGone("验证中..."));
     person.tap("下一步");
     EXPECT_FALSE(isBack());
+    const auto listener = std::make_shared<int>();
+    NotificationCenter::shared().observe(listener, "toReLogin", [](const auto &) {
+        ADD_FAILURE() << "the session only rests while the home page asks for something";
+    });
+    EXPECT_FALSE(ask<BaseServerUserinfoServices>(Ticket{}).ok());
     top().back();
     EXPECT_TRUE(isBack());
     person.wait(0.5);

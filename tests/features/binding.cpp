@@ -7,6 +7,8 @@
 #include "tests/support/ScreenTest.h"
 #include "ui/Toast.h"
 
+using namespace std::chrono_literals;
+
 namespace {
 
 using sandbox::day;
@@ -119,7 +121,7 @@ TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
         person.wait(0.1);
     };
     bind([this] { go(openMyCars); }, "检验有效期止");
-    bind([this] { go(openViolationHandling); }, "DWIllegalCarViewController");
+    bind([this] { go(openViolationHandling); }, "请选择我的机动车");
     bind([this] { go(bindCarFor, BusinessStyle::PlateReplacement, QString("补换号牌")); }, "CljyCarsViewController");
 }
 
@@ -156,7 +158,8 @@ TEST_F(Binding, UnbindsTheVehicleThatWasMeant)
     reload();
     EXPECT_TRUE(person.waitFor("您还没有绑定机动车"));
     person.tap("确定");
-    person.wait(0.2);
+    person.wait(0.4);
+    person.look("binding_no_cars");
     EXPECT_EQ(platform->count(unbindCarPath), 1) << "neither somebody else's nor one that is gone";
     top().back();
     EXPECT_EQ(stack().viewControllers().size(), 1);
@@ -242,6 +245,12 @@ TEST_F(Binding, BindsAndUnbindsTheLicence)
     ASSERT_TRUE(person.waitFor("请输入驾驶证档案编号"));
     person.wait(0.4);
     person.look("binding_add_licence");
+    const QPointF row = Person::middleOf(*person.find("请输入驾驶证档案编号"));
+    person.tap(QPointF(Person::usualPhone().width() - 25, row.y()));
+    person.wait(0.4);
+    person.look("binding_licence_help");
+    person.tap(QPointF(20, 100));
+    person.wait(0.4);
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("请输入档案编号"));
     person.fill("请输入驾驶证档案编号", "320100000000");
@@ -264,6 +273,26 @@ TEST_F(Binding, BindsAndUnbindsTheLicence)
     EXPECT_TRUE(person.waitFor("请输入驾驶证档案编号")) << "one screen back, which is empty again";
     EXPECT_TRUE(person.waitUntil([] { return !SecurityAuth::shared().driverFlag; }));
     EXPECT_EQ(platform->last(unbindLicencePath).data, (QJsonObject{{"dabh", "320100234567"}}));
+}
+
+TEST_F(Binding, ClosesOnlyThePageOfTheUnboundLicence)
+{
+    start();
+    go(openMyDrivers);
+    ASSERT_TRUE(person.waitFor("准驾车型"));
+    person.wait(0.4);
+    platform->delay(unbindLicencePath, 500ms);
+    unbind("准驾车型", "请确认是否要解除绑定驾驶证?");
+    person.tap("确定");
+    ASSERT_TRUE(person.waitUntil([this] { return platform->count(unbindLicencePath) == 1; }));
+    const auto next = make<BaseViewController>();
+    next->setTitle("上传");
+    open(next);
+    EXPECT_TRUE(person.waitUntil([] { return !SecurityAuth::shared().driverFlag; }));
+    EXPECT_EQ(&top(), next.get());
+    EXPECT_EQ(stack().viewControllers().size(), 2);
+    next->back();
+    EXPECT_EQ(stack().viewControllers().size(), 1);
 }
 
 TEST_F(Binding, ChangesTheContactDetailsOfTheLicence)
@@ -311,6 +340,39 @@ TEST_F(Binding, ChangesTheContactDetailsOfTheLicence)
             {"dzyx", ""}, {"sjhm", "13800138000"}, {"yzbm", "210001"}, {"lxzsxxdz", "南京市鼓楼区中山北路26号"}}));
 }
 
+TEST_F(Binding, TakesANewPhoneOfTheAccountIntoTheContactDetails)
+{
+    const QString phone = "13812345678";
+    start();
+    readQuickly();
+    go(changeLicenceContact);
+    agreeToNotice();
+    ASSERT_TRUE(person.waitFor("档案编号"));
+    person.wait(0.4);
+    person.tap("修改用户注册手机号码。");
+    ASSERT_TRUE(person.waitFor("原手机号"));
+    person.wait(0.4);
+    person.fill("请输入手机验证码", "123456");
+    person.tap("验证");
+    ASSERT_TRUE(person.waitFor("请输入新手机号码"));
+    person.wait(0.3);
+    person.fill("请输入新手机号码", phone);
+    person.fill("请输入手机验证码", "123456");
+    person.tap("绑定");
+    ASSERT_TRUE(person.waitFor("档案编号"));
+    person.wait(0.4);
+    EXPECT_TRUE(person.sees(phone));
+    person.look("binding_contact_new_phone");
+
+    person.tap("获取验证码");
+    ASSERT_TRUE(person.waitFor("重新发送("));
+    EXPECT_EQ(platform->last("/userinfo/sjhm").data["sjhm"], phone);
+    person.fill("请输入手机验证码", "123456");
+    save();
+    EXPECT_TRUE(person.waitFor("修改完成"));
+    EXPECT_EQ(platform->last("/userinfo/update/drv").data["sjhm"], phone);
+}
+
 TEST_F(Binding, ChangesTheContactDetailsOfAVehicle)
 {
     start();
@@ -322,6 +384,7 @@ TEST_F(Binding, ChangesTheContactDetailsOfAVehicle)
     agreeToNotice();
     ASSERT_TRUE(person.waitFor("号牌种类"));
     person.wait(0.4);
+    person.look("binding_contact_car");
     person.fill("请输入联系地址", "南京市\n");
     EXPECT_TRUE(person.waitUntil([this] { return person.sees("南京市"); }));
     person.scrollTo("请输入手机验证码");

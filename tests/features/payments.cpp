@@ -1,11 +1,13 @@
 #include "features/payments/payments.h"
 
 #include "features/payments/AlipayManager.h"
+#include "features/payments/FineManager.h"
 #include "features/regions/regions.h"
 #include "features/violations/violations.h"
 #include "platform/NotificationCenter.h"
 #include "platform/OpenUrl.h"
 #include "tests/support/ScreenTest.h"
+#include "ui/AwaitsPayment.h"
 
 #include <thread>
 
@@ -177,6 +179,22 @@ TEST_F(Payments, AFineIsFoundByItsDecisionAndPaidLater)
     EXPECT_EQ(world.violation(otherOffice)->state, sandbox::Violation::Paid);
 }
 
+TEST_F(Payments, AFineThatIsOrderedAgainCannotBePaidTwice)
+{
+    enter();
+    const QList<FinePaymentData> fines = {{.jdsbh = decisionOf(parking), .bdfzjg = "苏A"}};
+    auto &manager = FineManager::shared();
+    for (int i = 0; i < 2; ++i) {
+        replyOf<Nothing>([&](const auto &answer) { manager.check(fines, answer); });
+        replyOf<IllegalOrderData>([&](const auto &answer) { manager.pay("01", "苏A", answer); });
+    }
+    const auto orders = replyOf<QList<IllegalOrderHistoryData>>([&](const auto &answer) { manager.orders(answer); });
+    ASSERT_EQ(orders.data.size(), 2);
+    go(openVouchers, orders.data);
+    ASSERT_TRUE(person.waitFor("待缴款"));
+    EXPECT_TRUE(person.sees("已取消"));
+}
+
 TEST_F(Payments, VouchersOfferWhatIsLeftToDo)
 {
     enter();
@@ -258,6 +276,14 @@ TEST_F(Payments, ExamFeesArePaidNowOrLaterAndLeaveAVoucher)
     person.tap("科目二考试费");
     person.wait(0.4);
     person.look("exam_voucher_code");
+    person.tap(QPointF(5, 300)); // beside the picture, which closes it
+    person.wait(0.4);
+
+    platform->refuse("/drvfee/payingfeelist", "C100008", "没有查询到相关数据");
+    top().back();
+    dynamic_cast<AwaitsPayment &>(top()).paymentEnded();
+    ASSERT_TRUE(person.waitFor("暂无任何已缴费订单"));
+    EXPECT_FALSE(person.sees("查看凭证 >"));
 }
 
 TEST_F(Payments, OutletsCanBeCalledAndFoundOnTheMap)
