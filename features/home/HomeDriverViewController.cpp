@@ -28,13 +28,13 @@ struct Reminder
     bool onlyAtOfficeOnceOverdue;
 };
 
+constexpr const char *overAge = "您因年龄将达到60或70周岁，不再符合某些车辆的驾驶条件，所持驾驶证将被注销。";
+
 const Reminder reminders[] = {
     {"期满换证", &drvsData::qmhz, &drvsData::yxqz, "请您于%1之前90日内，为您的驾驶证办理期满换证业务。",
      "您的驾驶证有效期止目前已逾期，请尽快办理换证业务，逾期1年未换证将被注销。", "期满换证",
      BusinessStyle::LicenceRenewal, false},
-    {"超龄换证", &drvsData::clhz, nullptr, "您因年龄将达到60或70周岁，不再符合某些车辆的驾驶条件，所持驾驶证将被注销。",
-     "您因年龄将达到60或70周岁，不再符合某些车辆的驾驶条件，所持驾驶证将被注销。", "超龄换证",
-     BusinessStyle::OverAgeRenewal, false},
+    {"超龄换证", &drvsData::clhz, nullptr, overAge, overAge, "超龄换证", BusinessStyle::OverAgeRenewal, false},
     {"驾驶证审验", &drvsData::jzsy, &drvsData::syyxqz,
      "您应当于%1之前30日内，为您的驾驶证办理审验业务，请尽快办理审验业务或选择【延期审验】业务进行办理。",
      "您的驾驶证目前已逾期未审验，请尽快到相关部门办理驾驶证审验业务,连续3个周期未审验将注销最高准驾车型。", "延期审验",
@@ -133,7 +133,8 @@ void HomeDriverViewController::loadMyData()
 void HomeDriverViewController::makeTheNotiView()
 {
     const auto unpaid = std::ranges::count(illegalArray_, "0", &DriveLicenseVioResult::jkbj);
-    if (unpaid == 0)
+    const bool isCovered = &navigationController()->top() != this; // the alert would stand over another page
+    if (unpaid == 0 || isCovered)
         return;
     const QString text = QString("你有%1条新罚单").arg(unpaid);
     showAlert({.content = imageLabel({0, 0, 260, 100}, Image::named("warning"), text),

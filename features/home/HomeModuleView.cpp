@@ -125,7 +125,10 @@ void HomeModuleView::showMessages(const HomeModel &home)
     }
     const qreal high = (height() - 60) / 2;
     QRectF place(side / 2, heading + side, width() - side, high);
-    for (const ArticleModel &message : home.msgArray.first(qMin(home.msgArray.size(), 2))) {
+    QList<ArticleModel> messages = home.msgArray;
+    if (messages.isEmpty())
+        messages = {home.hotMsgArray.rbegin(), home.hotMsgArray.rend()};
+    for (const ArticleModel &message : messages.first(qMin(messages.size(), 2))) {
         content_->addSubview(homeIllegalView(place, "icon_new", {{.text = message.title}}));
         place.translate(0, high);
     }

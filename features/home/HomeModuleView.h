@@ -15,6 +15,7 @@ struct HomeModel
     QString untreatedCount, illegalScore, unpaidCount;
     QString msgCount, scheduleCount;
     QList<ArticleModel> msgArray;
+    QList<ArticleModel> hotMsgArray; // the newest last; for a user without messages
 };
 
 enum class HomeModule { Cars, Licence, Violations, Messages };

@@ -25,21 +25,21 @@ static Answer summary(Call &call)
     return data;
 }
 
-// What was decided against the holder of the licence.
+// What was decided against the holder of the licence, the latest first.
 static Answer licenceViolations(Call &call)
 {
     QJsonArray found;
     for (const Violation &violation : call.state<World>().violations)
         if (violation.state != Violation::Recorded && violation.driver == call.user)
-            found.append(QJsonObject{{"hphm", violation.plate},
-                                     {"wfsj", violation.time},
-                                     {"wfdz", violation.place},
-                                     {"wfms", violation.act},
-                                     {"fkje", QString::number(violation.fine)},
-                                     {"wfjfs", QString::number(violation.points)},
-                                     {"jkbj", violation.state == Violation::Paid ? "1" : "0"},
-                                     {"clsj", violation.decidedAt},
-                                     {"wfbh", violation.number}});
+            found.prepend(QJsonObject{{"hphm", violation.plate},
+                                      {"wfsj", violation.time},
+                                      {"wfdz", violation.place},
+                                      {"wfms", violation.act},
+                                      {"fkje", QString::number(violation.fine)},
+                                      {"wfjfs", QString::number(violation.points)},
+                                      {"jkbj", violation.state == Violation::Paid ? "1" : "0"},
+                                      {"clsj", violation.decidedAt},
+                                      {"wfbh", violation.number}});
     return found;
 }
 

@@ -106,11 +106,13 @@ TEST_F(Messages, LeadToTheirBusiness)
                                              {"1010", "违法处理", "请选择我的机动车"},
                                              {"2009", "期满换证", "期满换证业务须知"},
                                              {"1004", "业务指南", nullptr}}) {
-        push(++number, "提醒", {{"serviceType", kind.type}});
+        push(++number, "关于您的机动车和驾驶证的提醒，请您仔细阅读全文", {{"serviceType", kind.type}});
         person.tap("我的消息");
         ASSERT_TRUE(person.waitFor("2024-03-05"));
         person.tap("2024-03-05 09:" + QString::number(10 + number));
         ASSERT_TRUE(person.waitFor(kind.button));
+        person.wait(0.4);
+        person.look(QString("message_") + kind.type);
         person.tap(kind.button);
         if (kind.opened)
             EXPECT_TRUE(person.waitFor(kind.opened)) << kind.type;
@@ -200,11 +202,23 @@ TEST_F(LicencePage, WarnsOfUnpaidFinesAndExplainsThePoints)
     ASSERT_TRUE(person.waitFor("你有4条新罚单"));
     person.look("licence_unpaid");
     person.tap("查看");
-    EXPECT_TRUE(person.waitFor("违反禁止标线指示的")) << "paid ones too";
+    EXPECT_TRUE(person.waitFor("未缴款"));
     person.look("licence_points");
+    EXPECT_TRUE(person.scrollTo("已缴款"));
     stack().pop(false);
     person.tap("累计记分");
-    EXPECT_TRUE(person.waitFor("违反禁止标线指示的"));
+    EXPECT_TRUE(person.waitFor("未缴款"));
+}
+
+TEST_F(LicencePage, KeepsALateWarningOffOtherPages)
+{
+    start();
+    platform->delay("/uservio/drvvioquery", std::chrono::milliseconds(500));
+    person.tap("我的驾驶证");
+    ASSERT_TRUE(person.waitFor("累计记分"));
+    open(make<BaseViewController>());
+    person.wait(0.8);
+    EXPECT_FALSE(person.sees("新罚单"));
 }
 
 TEST(HomeModuleCards, SayWhatIsToBeDone)
@@ -239,6 +253,14 @@ TEST(HomeModuleCards, SayWhatIsToBeDone)
     for (const auto text : {"待办：1", "逾期：0", "未处理7条,记19分", "已处理未缴款0条", "第二条"})
         EXPECT_TRUE(person.sees(text)) << text;
     EXPECT_FALSE(person.sees("第三条"));
+
+    bool opened = false;
+    cards.back()->onTap([&] { opened = true; });
+    person.tap("第二条");
+    EXPECT_TRUE(opened);
+    cards.back()->setHome({.hotMsgArray = home.msgArray});
+    EXPECT_TRUE(person.sees("第三条"));
+    EXPECT_FALSE(person.sees("第一条"));
     window->hide();
 }
 
