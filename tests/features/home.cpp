@@ -119,9 +119,9 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     };
     static constexpr Way ways[] = {
         {"我的机动车", "您绑定了4辆机动车", "绑定车辆"},
-        {"我的驾驶证", "HomeDriverViewController", "绑定驾驶证信息"},
+        {"我的驾驶证", "累计记分", "绑定驾驶证信息"},
         {"我的违法", "CarsViewController", "绑定车辆"},
-        {"我的消息", "MessageViewController", "MessageViewController"},
+        {"我的消息", "您好，暂无我的消息记录。", "您好，暂无我的消息记录。"},
         {"违法处理", "请选择我的机动车", "绑定车辆"},
         {"罚款缴纳", "温馨提示：", "暂无罚款缴纳信息"},
         {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
@@ -133,7 +133,8 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         {"考试信息公布", "考试员信息", "考试员信息"},
         {"考试费缴纳", "科目二考试费", "暂无任何未缴费订单"},
     };
-    const Person person({375, 1100}); // all tiles at once
+    const Person person({375, 1100});                                       // all tiles at once
+    platform->answerWith("/uservio/drvvioquery", QJsonValue(QJsonArray())); // no fines to be warned of
     for (const bool hasAll : {true, false}) {
         changes = 0;
         enterAs(hasAll ? user : otherUser);
