@@ -89,10 +89,12 @@ void PlanFilterController::chooseSite()
 
 void PlanFilterController::chooseDates()
 {
-    open(make<DateRangeController>("考试时间", planModel_.dates, [this](const DateRange &dates) {
+    const auto chosen = [this](const DateRange &dates) {
         planModel_.dates = dates;
         showChoices();
-    }));
+    };
+    open(make<DateRangeController>("考试时间", planModel_.dates, chosen,
+                                   DateRangeTexts{.row = "考试日期", .confirm = "确认"}));
 }
 
 void PlanFilterController::chooseClass()

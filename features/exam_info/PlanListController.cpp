@@ -32,13 +32,14 @@ void PlanListController::ask(const Plans::Page &page)
     if (!model.kmKcListResult.isEmpty())
         return askPlans(page, model);
     const auto subjectsArrived = [=, this](const Reply<YygetKmKcListResultData> &reply) {
+        if (reply.data.kskms.isEmpty())
+            return page.answer([](const ExamPlanPage &plans) { return plans.data; })(
+                BaseServer::replyTo<ExamPlanPage>(reply));
         ExamPlanModel complete = model;
         complete.setSubjects(reply.data);
-        if (filter_.chosen.place == model.place)
-            filter_.chosen = complete;
-        if (!complete.kmKcListResult.isEmpty())
-            return askPlans(page, complete);
-        page.answer([](const ExamPlanPage &plans) { return plans.data; })(BaseServer::replyTo<ExamPlanPage>(reply));
+        if (filter_.chosen.place == model.place && filter_.chosen.kmKcListResult.isEmpty())
+            filter_.chosen.setSubjects(reply.data);
+        askPlans(page, complete);
     };
     ExamPlanManager::shared().getKmAndKcList(model.place, model.isYd, whileOpen(subjectsArrived));
 }

@@ -9,7 +9,7 @@ class BaseViewController;
 /// For guests too.
 void openExamInfo(BaseViewController &from);
 
-/// The published plans of the user's own office, or those of other cities.
+/// What a city plans for its own learners, or for those of other cities.
 void openExamPlans(BaseViewController &from, bool outOfTown);
 
 /// A booked exam, as far as it says where that takes place.

@@ -290,8 +290,8 @@ TEST_F(Requests, NothingOfOneUserReachesTheNext)
     const QString firstSession = session.sessionId();
     session.driverFlag = true;
     session.currentCarArray = {std::make_shared<vehsData>()};
-    session.setHost(Host::ExamPlan, "http://elsewhere");
-    EXPECT_EQ(session.host(Host::ExamPlan), "http://elsewhere/");
+    session.setHost(Host::HotMessage, "http://elsewhere");
+    EXPECT_EQ(session.host(Host::HotMessage), "http://elsewhere/");
 
     // His last answer is still on its way while another signs in.
     platform->delay("/userinfo/basic", 300ms);
@@ -301,7 +301,7 @@ TEST_F(Requests, NothingOfOneUserReachesTheNext)
     const QString secondSession = session.sessionId();
     EXPECT_FALSE(session.driverFlag);
     EXPECT_TRUE(session.currentCarArray.isEmpty());
-    EXPECT_EQ(session.host(Host::ExamPlan), session.hostUrl());
+    EXPECT_EQ(session.host(Host::HotMessage), session.hostUrl());
 
     EXPECT_TRUE(waitUntil([&] { return late.has_value(); }));
     EXPECT_FALSE(late->ok());

@@ -38,9 +38,10 @@ struct ExamInfo : ScreenTest
         }
         settle();
     }
+    void tapFilter() const { person.tap(QPointF(Person::usualPhone().width() - 22, 42)); }
     void openFilter() const
     {
-        person.tap(QPointF(Person::usualPhone().width() - 22, 42));
+        tapFilter();
         ASSERT_TRUE(person.waitFor("所在城市"));
         settle();
     }
@@ -53,9 +54,8 @@ struct ExamInfo : ScreenTest
 
 } // namespace
 
-TEST_F(ExamInfo, PagesThroughTwoHundredPlans)
+TEST_F(ExamInfo, PagesThroughTwoHundredPlansAsAGuest)
 {
-    enter();
     openList("考试计划公布");
     person.look("exam_plans");
     EXPECT_EQ(platform->last(plansPath).ticket["size"].toString(), "15");
@@ -84,7 +84,7 @@ TEST_F(ExamInfo, FiltersPlans)
     person.look("exam_plan_filter_sites");
     pick({"南京车管所考试中心", "准驾车型", "A2", "考试日期"});
     person.look("exam_plan_filter_dates");
-    pick({"确定"}); // the days
+    pick({"确认"}); // the days
     person.look("exam_plan_filter_filled");
     pick({"确定"});
     EXPECT_EQ(asked(plansPath, "kskmbh"), "2");
@@ -150,6 +150,27 @@ TEST_F(ExamInfo, ACityChangesWithItsSubjects)
     stack().popToRoot(false);
     openList("考试计划公布");
     EXPECT_TRUE(person.sees("南京江宁考场")) << "each screen has a city of its own";
+}
+
+TEST_F(ExamInfo, LateSubjectsLeaveTheFilterAlone)
+{
+    enter();
+    platform->delay(subjectsPath, 4s);
+    go(openExamPlans, false);
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count(subjectsPath) == 1; }));
+    platform->delay(subjectsPath, 0s);
+    person.wait(0.4);
+    tapFilter();
+    for (const char *name : {"所在城市", "江苏省 南京市", "考试科目", "科目二", "确定"}) {
+        ASSERT_TRUE(person.waitFor(name));
+        person.wait(0.4);
+        person.tap(name);
+    }
+    settle();
+    EXPECT_TRUE(person.sees("南京城南考场"));
+    EXPECT_FALSE(person.sees("南京江宁考场")) << "it has no road for this subject";
+    openFilter();
+    EXPECT_TRUE(person.sees("科目二"));
 }
 
 TEST_F(ExamInfo, TellsGuestsAboutSitesAndRoutes)
