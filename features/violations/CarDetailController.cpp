@@ -78,8 +78,17 @@ void CarDetailController::viewDidLoad()
     illegalArray_.start(*this, illegalView_, {.empty = "您好，您选择的条件没有违法记录。"},
                         [this](const auto &page) { loadData(page); });
     // Posted whenever something was handled or paid.
-    NotificationCenter::shared().observe(weak_from_this(), "kReloadHomeData",
-                                         [this](auto &) { illegalArray_.refresh(); });
+    NotificationCenter::shared().observe(weak_from_this(), "kReloadHomeData", [this](auto &) { reload(); });
+}
+
+void CarDetailController::reload()
+{
+    if (textSelectionList_->chosen() != allStates)
+        query(allStates, [this](const Reply<MyVioResultModel> &reply) {
+            if (reply.ok())
+                showCounts(reply.data);
+        });
+    illegalArray_.refresh();
 }
 
 void CarDetailController::addWays()
@@ -100,22 +109,33 @@ void CarDetailController::reloadTopViewUI(const QString &unhandled, const QStrin
     unpaid_->setRuns(textRuns("共 <font size=18>%@</font> 条", {unpaid}));
 }
 
+void CarDetailController::showCounts(const MyVioResultModel &all)
+{
+    reloadTopViewUI(known(all.surveilCount), known(all.surveilScore), known(all.vioCount));
+}
+
 void CarDetailController::loadData(const PagedList<IllegalManagerModel>::Page &page)
 {
     const int state = textSelectionList_->chosen();
     const auto rows = [=, this](const MyVioResultModel &found) {
         wfzt_ = state;
         if (state == allStates)
-            reloadTopViewUI(known(found.surveilCount), known(found.surveilScore), known(found.vioCount));
+            showCounts(found);
         return found.resultArray;
     };
     const auto total = [](const MyVioResultModel &found) { return int(found.resultArray.size()); };
     const auto answered = [this, show = page.answer(rows, total)](const Reply<MyVioResultModel> &reply) mutable {
         show(reply);
-        textSelectionList_->setChosen(wfzt_); // after a failure the filter returns to the rows that stay
+        if (!reply.ok())
+            textSelectionList_->setChosen(wfzt_); // the rows that stay
     };
+    query(state, answered);
+}
+
+void CarDetailController::query(int state, Answer<MyVioResultModel> result)
+{
     IllegalManager::shared().getAllViosOneVehBy(carData_.hphm, carData_.hpzl, QString::number(state),
-                                                whileOpen(answered));
+                                                whileOpen(std::move(result)));
 }
 
 std::shared_ptr<TableCell> CarDetailController::cellForRow(const IndexPath &path)

@@ -27,7 +27,11 @@ private:
 
     void addWays();
     void reloadTopViewUI(const QString &unhandled, const QString &points, const QString &unpaid);
+    void showCounts(const MyVioResultModel &all);
+    /// The rows and, whatever the filter, the counts.
+    void reload();
     void loadData(const PagedList<IllegalManagerModel>::Page &page);
+    void query(int state, Answer<MyVioResultModel> result);
 
     const vehsData carData_;
     std::shared_ptr<Label> unhandled_, unpaid_;

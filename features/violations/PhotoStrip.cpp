@@ -3,7 +3,6 @@
 #include "platform/Label.h"
 #include "platform/ScrollView.h"
 #include "ui/DesignScale.h"
-#include "ui/XHImageViewer.h"
 
 PhotoStrip::PhotoStrip(qreal width)
     : View({0, 0, width, DesignScale::ofScreen().y(160)}), pages_(add<ScrollView>(bounds()))
@@ -15,14 +14,13 @@ PhotoStrip::PhotoStrip(qreal width)
 
 void PhotoStrip::setPhotos(const QStringList &addresses)
 {
-    std::vector<FullScreenPicture> pictures;
     for (const QString &address : addresses) {
-        photos_.push_back(addPhoto(int(photos_.size())));
-        photos_.back()->setUrl(address, Image::named("wfbackimg"));
-        pictures.push_back({.source = photos_.back(), .url = address});
+        const int index = int(photos_.size());
+        const auto photo = addPhoto(index);
+        photo->setUrl(address, Image::named("wfbackimg"));
+        photo->onTap([this, index] { showPictures(photos_, index); });
+        photos_.push_back({.source = photo, .url = address});
     }
-    for (int index = 0; const auto &photo : photos_)
-        photo->onTap([=, first = index++] { showPictures(pictures, first); });
     if (photos_.empty())
         addPhoto(0)->setTouchable(false);
     pages_->setContentSize({width() * qMax(1.0, qreal(photos_.size())), height()});

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/ImageView.h"
+#include "ui/XHImageViewer.h"
 
 class Label;
 class ScrollView;
@@ -19,6 +19,6 @@ private:
     void showNumber();
 
     std::shared_ptr<ScrollView> pages_;
-    std::vector<std::shared_ptr<ImageView>> photos_;
+    std::vector<FullScreenPicture> photos_;
     std::shared_ptr<Label> number_;
 };

@@ -19,8 +19,7 @@ QColor colorOf(const wfflArrayVios &violations)
 {
     static const QList<QColor> colors = {0x194f8d, 0x045ca3, 0x0e6cb8, 0x1e7ecc, 0x2788d7,
                                          0x359cef, 0x4aa7f2, 0x74b9f3, 0x9ad0fe, 0xff9999};
-    const QColor ofOtherClasses = 0xb3bac4;
-    return colors.value(integerValue(violations.wffz), ofOtherClasses);
+    return colors.value(integerValue(violations.wffz), qiroGrayColor());
 }
 
 /// By their fines; where a year brought none, by their numbers.
@@ -37,7 +36,8 @@ std::vector<PieSlice> slicesOf(const QList<wfflArrayVios> &classes)
 
 } // namespace
 
-PieViewController::PieViewController(const vehsData &car) : car_(car), thisYear_(getYear(QDate::currentDate()))
+PieViewController::PieViewController(const vehsData &car)
+    : car_(car), firstYear_(getYear(QDate::currentDate()) - yearsOnOffer + 1)
 {
     setTitle(car.hphm + "的违法分析");
 }
@@ -48,19 +48,19 @@ void PieViewController::viewDidLoad()
     addYears();
     addChart();
     addLegend();
-    loadData(thisYear_);
+    loadData(firstYear_ + yearsOnOffer - 1);
 }
 
 void PieViewController::addYears()
 {
     QStringList titles;
-    for (int year = thisYear_ - yearsOnOffer + 1; year <= thisYear_; ++year)
-        titles.append(QString::number(year));
+    for (int i = 0; i < yearsOnOffer; ++i)
+        titles.append(QString::number(firstYear_ + i));
     years_ = add<CustomSegmentView>(
         QRectF(0, 0, view()->width(), barHeight), titles, yearsOnOffer - 1,
         SegmentLook{.color = qiroGrayColor(), .chosenColor = darkBlackColor(), .dividers = false});
     years_->onSelect([this](int index) {
-        if (const int year = thisYear_ - yearsOnOffer + 1 + index; year != yearNum_)
+        if (const int year = firstYear_ + index; year != yearNum_)
             loadData(year);
     });
 }
@@ -87,7 +87,8 @@ void PieViewController::addLegend()
     showReultLbl_ = detailBtn_->add<Label>(QRectF(side, tip, bubble.width() - 2 * side, bubble.height() - tip));
     showReultLbl_->setFont(systemFont(15));
     showReultLbl_->setAlignment(Qt::AlignHCenter);
-    showReultLbl_->setMaxLines(2);
+    showReultLbl_->setMaxLines(3); // the name of a class may take two
+    showReultLbl_->setMinimumScale(0.8);
     arrow_ = detailBtn_->add<ImageView>(Image::named("more_grey"));
     arrow_->setCenter({bubble.width() - 10 - arrow_->width() / 2, (bubble.height() + tip) / 2});
     showLegend({{.text = "正在加载...", .color = qiroBlueColor()}});
@@ -112,7 +113,7 @@ void PieViewController::failed(const QString &message)
 {
     makeToast(message);
     if (yearNum_ > 0)
-        years_->setChosen(yearNum_ - thisYear_ + yearsOnOffer - 1);
+        years_->setChosen(yearNum_ - firstYear_);
     else
         showLegend({{.text = "加载失败，请重新选择年份"}});
 }

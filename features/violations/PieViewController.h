@@ -34,8 +34,8 @@ private:
     void detailClick();
 
     const vehsData car_;
-    const int thisYear_;
-    int yearNum_ = 0; // whose violations show; 0 before any do
+    const int firstYear_; // on offer
+    int yearNum_ = 0;     // whose violations show; 0 before any do
     QList<wfflArrayVios> vios_;
     int selectIndex_ = -1;
 

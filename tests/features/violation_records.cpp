@@ -62,10 +62,12 @@ TEST_F(ViolationRecords, TellWhatIsLeftToDo)
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     EXPECT_TRUE(person.sees("中山东路"));
     platform->allow(all);
+    record(thisYear, "违法停车", 50);
     NotificationCenter::shared().post("kReloadHomeData");
     ASSERT_TRUE(person.waitUntil([&] { return platform->last(all).text("wfzt") == u"3"; }))
         << "the filter stands where its rows are";
     ASSERT_TRUE(person.waitUntilGone("加载中..."));
+    EXPECT_TRUE(person.waitFor("共 7 条   记 20 分")) << "the counts follow under any filter";
 
     person.tap("去缴款");
     EXPECT_TRUE(person.waitFor("罚款缴纳"));
@@ -176,6 +178,20 @@ TEST_F(ViolationRecords, BecomeAYearInNumbers)
     EXPECT_EQ(top().title(), "违法停车");
     person.wait(0.4);
     person.look("statistics_class");
+}
+
+TEST_F(ViolationRecords, MayBelongToClassesThatTheAppDoesNotKnow)
+{
+    enter();
+    const QString name = "驾驶机动车违反道路交通信号灯通行的";
+    const QJsonObject unknown{{"wffz", "12"}, {"wfsm", name}, {"wfsl", "3"}, {"fkje", "600"}};
+    platform->answerWith(years, QJsonObject{{"vios", QJsonArray{unknown}}});
+    openStatistics();
+    ASSERT_TRUE(person.waitFor(name + "3次\n罚款600元"));
+    person.look("statistics_unknown_class");
+    person.tap(name);
+    EXPECT_TRUE(person.waitUntil([&] { return platform->last(years + "/detail").text("wffz") == u"12"; }));
+    EXPECT_EQ(top().title(), name);
 }
 
 TEST_F(ViolationRecords, OfALicenceAddUpToItsPoints)
