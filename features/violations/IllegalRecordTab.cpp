@@ -1,9 +1,9 @@
 #include "features/violations/IllegalRecordTab.h"
 
+#include "features/violations/IllegalDetailViewController.h"
 #include "features/violations/IllegalManager.h"
 #include "features/violations/ViolationLines.h"
 #include "ui/Alert.h"
-#include "ui/Toast.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ std::shared_ptr<TableCell> IllegalRecordTab::cellForRow(const IndexPath &path)
     const auto cell = table_->dequeue<DWIllegalCell>("DWIllegalCell");
     const IllegalRecordModel &record = records_.rows()[path.row];
     cell->setIllegal(record, isSelected(record));
-    cell->onCamera([] { notBuiltYet("IllegalDetailViewController"); });
+    cell->onCamera([this, record] { screen_.open(make<IllegalDetailViewController>(record, car_)); });
     return cell;
 }
 

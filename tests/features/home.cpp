@@ -120,7 +120,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     static constexpr Way ways[] = {
         {"我的机动车", "您绑定了4辆机动车", "绑定车辆"},
         {"我的驾驶证", "累计记分", "绑定驾驶证信息"},
-        {"我的违法", "CarsViewController", "绑定车辆"},
+        {"我的违法", "请选择我绑定的机动车", "绑定车辆"},
         {"我的消息", "您好，暂无我的消息记录。", "您好，暂无我的消息记录。"},
         {"违法处理", "请选择我的机动车", "绑定车辆"},
         {"罚款缴纳", "温馨提示：", "暂无罚款缴纳信息"},
@@ -153,7 +153,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     changes = 0;
     enterAs("440305199208152312");
     person.tap("我的违法");
-    EXPECT_TRUE(person.sees("：CarDetailController")) << "the only vehicle's own page";
+    EXPECT_TRUE(person.waitFor("粤BD66888违法记录")) << "the only vehicle's own page";
     NotificationCenter::shared().post("kMessageBusinessNoti", QString("业务指南"));
     EXPECT_EQ(frame.asked, QStringList("tab 1"));
 }
