@@ -25,8 +25,6 @@ static Answer summary(Call &call)
     return data;
 }
 
-// What was decided against the holder of the licence, the latest first.
-
 namespace {
 
 struct News
