@@ -161,6 +161,23 @@ TEST_F(Requests, AnAnswerThatDripsInEnds)
     EXPECT_EQ(ask<Upload>(ticket).codeIndex, ResultCodeList::TransportFailure);
 }
 
+TEST_F(Requests, AreNotRepeatedWhenTheServerHangsUp)
+{
+    QTcpServer server;
+    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
+    int received = 0;
+    QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+        QTcpSocket *socket = server.nextPendingConnection();
+        QObject::connect(socket, &QTcpSocket::readyRead, &server, [&received, socket] {
+            ++received;
+            socket->abort();
+        });
+    });
+    const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
+    EXPECT_EQ(ask<Upload>(ticket).codeIndex, ResultCodeList::TransportFailure);
+    EXPECT_EQ(received, 1);
+}
+
 TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
 {
     signIn();
