@@ -74,8 +74,7 @@ TabBarController *ViewController::tabBarController() const
 
 void ViewController::open(std::shared_ptr<ViewController> next)
 {
-    // A panel's stack is no window's root, so it is asked for from within.
-    ViewController *outermost = this;
+    ViewController *outermost = this; // of the app, or of a panel over it
     while (outermost->parent_)
         outermost = outermost->parent_;
     const bool isInFront = view()->window() && &outermost->frontmost() == this;

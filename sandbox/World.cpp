@@ -130,10 +130,12 @@ std::deque<Violation> sampleViolations()
          "苏E", Violation::Recorded, true},
         {"3201001000000009", green, day(-3) + " 18:05:00", "北京东路", "机动车违反规定停放、临时停车的", 150, 0},
         {"3202001000000013", mine, day(-2) + " 11:20:00", "无锡市太湖大道", "机动车违反禁止标线指示的", 100, 1, "苏B"},
+        {"4403001000000014", "粤BD66888", day(-150) + " 06:48:00", "广深高速公路", "驾驶机动车在高速公路行车道上停车的",
+         200, 9, "粤B", Violation::Paid},
         {"4403001000000010", "粤BD66888", day(-12) + " 10:20:00", "深南大道", "驾驶机动车违反道路交通信号灯通行的", 200,
          6, "粤B"},
-        {"3205001000000011", "苏A66B08", day(-44) + " 16:32:00", "苏州市人民路", "驾驶机动车违反道路交通信号灯通行的",
-         200, 6, "苏E", Violation::Decided},
+        {"3205001000000011", "苏A66B08", day(-44) + " 16:32:00", "苏州市人民路", "驾驶机动车不按规定让行的", 200, 2,
+         "苏E", Violation::Decided},
         {"3201001000000012", "苏A66B08", day(-40) + " 11:05:00", "太平南路", "机动车违反规定停放、临时停车的", 50, 0,
          "苏A", Violation::Decided, true},
     };
@@ -215,7 +217,7 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
     accounts[everything].hasLicence = accounts[oneVehicle].hasLicence = true;
     for (Violation &violation : violations)
         if (violation.state != Violation::Recorded) {
-            violation.driver = everything;
+            violation.driver = vehicles[violation.plate].holder;
             violation.decision = "3201" + violation.number.right(12);
             violation.decidedAt = day(-20) + " 10:00:00";
         }
