@@ -156,8 +156,8 @@ void BaseMapController::located(const std::optional<Address> &address, const QSt
     }
     coordinate2D_ = address->location;
     showPhone();
-    if (isOne_ && destination())
-        drawRoute();
+    if (isOne_)
+        destination() ? drawRoute() : makeToast("暂无该地点的位置信息");
 }
 
 /// Only where there is nothing else to look at.
