@@ -12,24 +12,10 @@ namespace {
 
 constexpr int streetLevel = 15;
 
-QString pinOf(SiteKind kind)
-{
-    switch (kind) {
-    case SiteKind::Handling:
-        return "GPS_wfcl";
-    case SiteKind::Bank:
-        return "GPS_fkjn";
-    case SiteKind::Inspection:
-        return "GPS_clnj";
-    case SiteKind::Exam:
-        return "GPS_KS";
-    case SiteKind::PickUp:
-        return "GPS_ZQ";
-    case SiteKind::Office:
-        return "zn_map";
-    }
-    return {};
-}
+const QMap<SiteKind, QString> pins = {
+    {SiteKind::Handling, "GPS_wfcl"}, {SiteKind::Bank, "GPS_fkjn"}, {SiteKind::Inspection, "GPS_clnj"},
+    {SiteKind::Exam, "GPS_KS"},       {SiteKind::PickUp, "GPS_ZQ"}, {SiteKind::Office, "zn_map"},
+};
 
 QList<Coordinate> positionsOf(const QList<DirectoryModel> &places)
 {
@@ -111,7 +97,7 @@ void BaseMapController::addNavigationButton()
 
 void BaseMapController::showSites()
 {
-    const QImage pin = Image::named(pinOf(kind_)).pixels();
+    const QImage pin = Image::named(pins[kind_]).pixels();
     std::vector<MapMarker> markers;
     for (const DirectoryModel &place : directoryModelAry_) {
         if (!place.position)

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr qreal openHeight = 300, side = 8, titleHeight = 25, arrowHeight = 20, headerHeight = 20;
+constexpr qreal openHeight = 300, side = 8, titleHeight = 25, arrowHeight = 20, headerHeight = 20, inset = 3;
 constexpr double openSeconds = 0.3;
 const QColor chosenColor(62, 116, 190);
 
@@ -35,7 +35,7 @@ public:
 protected:
     void layoutSubviews() override
     {
-        label_->setFrame(isMore_ ? bounds().adjusted(side, 0, 0, 0) : bounds().adjusted(5, 6, -5, -6));
+        label_->setFrame(isMore_ ? bounds().adjusted(inset, 0, 0, 0) : bounds().adjusted(5, 6, -5, -6));
     }
 
 private:
@@ -48,10 +48,10 @@ class ZhinanCollectionHeaderView : public View
 public:
     ZhinanCollectionHeaderView(const QString &title, qreal width) : View({0, 0, width, headerHeight})
     {
-        const auto label = add<Label>(QRectF(side, 0, width - 2 * side, headerHeight - 1), title);
+        const auto label = add<Label>(QRectF(inset, 0, width - 2 * inset, headerHeight - 1), title);
         label->setFont(systemFont(11));
         label->setTextColor(qiroBlueColor());
-        add<View>(QRectF(side, headerHeight - 1, width - 2 * side, 0.5))->setBackgroundColor(PwdGrayColor());
+        add<View>(QRectF(inset, headerHeight - 1, width - 2 * inset, 0.5))->setBackgroundColor(PwdGrayColor());
     }
 };
 

@@ -96,7 +96,6 @@ TEST_F(Directory, ListsTheOfficesOfABusinessAndCallsThem)
     openDirectory();
     look("directory");
     EXPECT_EQ(platform->last(officesPath).text("gps"), "118.780000,32.050000");
-    EXPECT_TRUE(person.sees("未知")) << "an office without a place";
     person.tap("南京市车辆管理所");
     EXPECT_TRUE(person.waitFor("地址：秦淮区大明路131号"));
     look("directory_expanded");
@@ -144,6 +143,7 @@ TEST_F(Directory, NeedsNoPosition)
     putPhoneAt(std::nullopt);
     openDirectory();
     EXPECT_FALSE(platform->last(officesPath).data.contains("gps"));
+    EXPECT_TRUE(person.sees("未知"));
     EXPECT_FALSE(person.sees("km"));
 }
 

@@ -93,10 +93,10 @@ TEST_F(Map, TellsOfTheTappedPinUntilAnotherTap)
     ASSERT_TRUE(person.sees("南京"));
     EXPECT_FALSE(person.sees("苏州"));
     const QPointF above = Person::middleOf(*person.find("南京")) - map->pointOf(nanjing);
-    person.drag({100, 500}, {130, 560}, 0.5);
+    person.drag({100, 400}, {130, 460}, 0.5);
     person.wait(1);
     EXPECT_EQ(Person::middleOf(*person.find("南京")).toPoint(), (map->pointOf(nanjing) + above).toPoint());
-    person.tap(QPointF(50, 600));
+    person.tap(QPointF(30, 100));
     EXPECT_FALSE(person.sees("南京"));
 
     // Near the edge it comes into view.
