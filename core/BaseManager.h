@@ -61,6 +61,7 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
                              .host = SecurityAuth::shared().host(S::host),
                              .ticket = toJson(entity),
                              .startsSession = S::startsSession,
+                             .outlivesSignIn = S::outlivesSignIn,
                              .wantsPicture = std::same_as<Data, Picture>};
     QString cacheScope;
     if constexpr (std::same_as<Entity, BaseTicket>) {

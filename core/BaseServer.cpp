@@ -2,6 +2,7 @@
 
 #include "core/ErrorCodeToMsg.h"
 #include "core/HTTPClientManager.h"
+#include "core/PausedSession.h"
 #include "core/Text.h"
 #include "platform/Image.h"
 #include "platform/NotificationCenter.h"
@@ -89,9 +90,9 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
         if (current || request.startsSession)
             followSession(*answer, request.startsSession);
         const bool lost = losesSignIn(request, got, *answer);
-        if (lost && current)
+        if (lost && current && !PausedSession::isLasting())
             announceLostSignIn(request.path, got.outcome.codeIndex);
-        if (lost || asker.isGone())
+        if (lost || (asker.isGone() && !request.outlivesSignIn))
             return completed(lostSignIn());
         // Where a picture was asked for, an answer in words is none.
         completed(request.wantsPicture && !got.json.isEmpty() ? ServerAnswer{fixedReply(UnknownData)} : got);

@@ -24,9 +24,10 @@ struct Service
     using Data = DataType;
     static constexpr const char *path = servicePath.text;
     static constexpr Host host = module;
-    static constexpr bool needsData = false;     // a success without data is a failure, not one with nothing in it
-    static constexpr bool startsSession = false; // a sign-in: its answer's session counts whatever came before
-    static constexpr bool isBuffered = false;    // the data of its successful answers goes to the response cache
+    static constexpr bool needsData = false;      // a success without data is a failure, not one with nothing in it
+    static constexpr bool startsSession = false;  // a sign-in: its answer's session counts whatever came before
+    static constexpr bool isBuffered = false;     // the data of its successful answers goes to the response cache
+    static constexpr bool outlivesSignIn = false; // its answer counts although the user has left meanwhile
 };
 
 // A ticket with loadCache is answered from the cache, or not at all: ask first with it and then without.
@@ -62,6 +63,7 @@ struct Request
     QJsonObject ticket;
     QList<FileBlock> files;
     bool startsSession = false;
+    bool outlivesSignIn = false;
     bool wantsPicture = false;
 };
 

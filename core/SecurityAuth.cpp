@@ -2,6 +2,7 @@
 
 #include "core/BaseBuffer.h"
 #include "core/MessageDBManager.h"
+#include "core/Reminders.h"
 #include "core/Text.h"
 #include "platform/Keychain.h"
 #include "platform/Preferences.h"
@@ -34,23 +35,13 @@ QString withSlash(const QString &url)
     return trimmed.endsWith('/') ? trimmed : trimmed + '/';
 }
 
-// The last reminder of a business decides.
-static int reminderState(const drvsData &licence, QStringView business)
-{
-    int state = 0;
-    for (const serviceMessagesData &reminder : licence.serviceMessages)
-        if (reminder.ywlx == business)
-            state = reminder.ywzt == u"1" ? 1 : reminder.ywzt == u"2" ? 2 : 0;
-    return state;
-}
-
 void UserState::setDriverData(std::shared_ptr<drvsData> licence)
 {
     if (licence) {
-        licence->qmhz = reminderState(*licence, u"2009");
-        licence->clhz = reminderState(*licence, u"2026");
-        licence->jzsy = reminderState(*licence, u"2006");
-        licence->stjjzm = reminderState(*licence, u"2002");
+        licence->qmhz = reminderState(licence->serviceMessages, u"2009");
+        licence->clhz = reminderState(licence->serviceMessages, u"2026");
+        licence->jzsy = reminderState(licence->serviceMessages, u"2006");
+        licence->stjjzm = reminderState(licence->serviceMessages, u"2002");
     }
     driverFlag = licence && !licence->sfzmhm.isEmpty();
     driverData = std::move(licence);

@@ -75,12 +75,20 @@ void MapGround::show(const QSizeF &view, const MapCamera &now, const MapCamera &
     });
 
     const double pixels = Screen::main().desktopWindow().effectiveDevicePixelRatio();
-    std::vector<Sprite> below, above;
+    std::vector<Sprite> sprites;
+    const auto add = [&](const MapTile &tile, const QImage &picture) {
+        if (const QRectF frame = now.frameOf(tile); !picture.isNull() && frame.intersects(seen))
+            sprites.push_back({picture, snapped(frame, pixels)});
+    };
     for (const auto &[tile, square] : squares_)
-        if (const QRectF frame = now.frameOf(tile); !square.picture.isNull() && frame.intersects(seen))
-            (tile.level == level ? above : below).push_back({square.picture, snapped(frame, pixels)});
-    below.insert(below.end(), above.begin(), above.end());
-    item_.show(std::move(below));
+        if (tile.level != level)
+            add(tile, square.picture);
+    // Where those of the last level are still below, the line shows already.
+    const bool isCovered = !sprites.empty();
+    for (const auto &[tile, square] : squares_)
+        if (tile.level == level && !(isCovered && square.ground.isNull()))
+            add(tile, square.picture);
+    item_.show(std::move(sprites));
 }
 
 void MapGround::load(const QRectF &area, const MapCamera &camera, int level)

@@ -72,7 +72,9 @@ QRectF NavigationController::contentFrame() const
 void NavigationController::layOut()
 {
     bar_->setFrame({0, bar_->top(), content_->width(), fullBarHeight});
-    top().setViewFrame({QPointF(top().view()->left(), contentFrame().top()), contentFrame().size()});
+    // A screen that comes while the bar shows again is built only after it knows its room.
+    const qreal left = top().isViewLoaded() ? top().view()->left() : 0;
+    top().setViewFrame({QPointF(left, contentFrame().top()), contentFrame().size()});
 }
 
 void NavigationController::push(std::shared_ptr<ViewController> controller, bool animated)

@@ -80,9 +80,24 @@ void ViewController::open(std::shared_ptr<ViewController> next)
         navigation->push(std::move(next));
 }
 
+/// Takes a screen out from below those that were opened over it. False when there are none.
+static bool removeCovered(NavigationController &navigation, ViewController &screen)
+{
+    auto screens = navigation.viewControllers();
+    const auto found = std::ranges::find(screens, &screen, &std::shared_ptr<ViewController>::get);
+    if (found == screens.end() || found + 1 == screens.end())
+        return false;
+    screen.view()->removeFromSuperview(); // it may be in sight while the one above is dragged aside
+    screens.erase(found);
+    navigation.setViewControllers(std::move(screens));
+    return true;
+}
+
 void ViewController::back()
 {
     NavigationController *navigation = navigationController();
+    if (navigation && removeCovered(*navigation, *this))
+        return;
     if (navigation && navigation->viewControllers().size() > 1)
         navigation->pop();
     else if (ViewController *outermost = navigation ? navigation : this; outermost->presenter_)

@@ -16,7 +16,7 @@ namespace {
 
 const QString everything = "320106198511234023", nothing = "110101199003078515", oneVehicle = "440305199208152312";
 // They have a vehicle or a licence, and no account yet.
-const QString newDriver = "320102199201011236", newOwner = "320104198807152468";
+const QString newDriver = "320102199201011237", newOwner = "320104198807152462";
 
 Account account(const QString &number, const QString &name, const QString &phone)
 {
@@ -54,7 +54,7 @@ constexpr Registration registrations[] = {
     {"苏A66B08", "02", "小型汽车", "320106198511234023", "李小雨", 330, "320056789012", "E56789"},
     {"苏A20N18", "02", "小型汽车", "110101199003078515", "王建国", 120, "320067890123", "F67890"},
     {"粤BD66888", "52", "小型新能源汽车", "440305199208152312", "陈晓明", 611, "440012345678", "G78901"},
-    {"苏A1C888", "02", "小型汽车", "320104198807152468", "周子涵", 400, "320078901234", "H89012"},
+    {"苏A1C888", "02", "小型汽车", "320104198807152462", "周子涵", 400, "320078901234", "H89012"},
 };
 
 // Overdue, due within the coming three months, or far off.
@@ -129,8 +129,13 @@ std::deque<Violation> sampleViolations()
         {"3205001000000008", mine, day(-6) + " 15:48:00", "沪宁高速公路苏州段", "非紧急情况下在应急车道行驶的", 200, 6,
          "苏E", Violation::Recorded, true},
         {"3201001000000009", green, day(-3) + " 18:05:00", "北京东路", "机动车违反规定停放、临时停车的", 150, 0},
+        {"3202001000000013", mine, day(-2) + " 11:20:00", "无锡市太湖大道", "机动车违反禁止标线指示的", 100, 1, "苏B"},
         {"4403001000000010", "粤BD66888", day(-12) + " 10:20:00", "深南大道", "驾驶机动车违反道路交通信号灯通行的", 200,
          6, "粤B"},
+        {"3205001000000011", "苏A66B08", day(-44) + " 16:32:00", "苏州市人民路", "驾驶机动车违反道路交通信号灯通行的",
+         200, 6, "苏E", Violation::Decided},
+        {"3201001000000012", "苏A66B08", day(-40) + " 11:05:00", "太平南路", "机动车违反规定停放、临时停车的", 50, 0,
+         "苏A", Violation::Decided, true},
     };
 }
 
@@ -252,7 +257,7 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
     for (Violation &violation : violations)
         if (violation.state != Violation::Recorded) {
             violation.driver = everything;
-            violation.decision = "3201" + violation.number.right(11);
+            violation.decision = "3201" + violation.number.right(12);
             violation.decidedAt = day(-20) + " 10:00:00";
         }
 }
@@ -263,7 +268,7 @@ QList<vehsData> World::vehiclesOf(const QString &user) const
     for (const QString &plate : accounts.value(user).plates) {
         const Vehicle &vehicle = *vehicles.find(plate);
         bound.append(vehicle.record);
-        bound.last().owner = vehicle.holder == user ? "1" : "0";
+        bound.last().owner = vehicle.holder == user ? "1" : "2";
     }
     return bound;
 }
@@ -292,7 +297,7 @@ void World::decide(Violation &violation, const QString &driver)
 {
     violation.state = Violation::Decided;
     violation.driver = driver;
-    violation.decision = "3201" + violation.number.right(11);
+    violation.decision = "3201" + violation.number.right(12);
     violation.decidedAt = QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss");
     QString &points = licences[driver].record.ljjf;
     points = QString::number(points.toInt() + violation.points);
@@ -307,12 +312,15 @@ QString World::file(Application application)
     return application.number;
 }
 
-QString World::orderPage(Order order, const QString &provinceUrl)
+QString World::place(Order order)
 {
     order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
-    const QString page = provinceUrl + "pay/page?ddh=" + order.number;
-    orders[order.number] = std::move(order);
-    return page;
+    return orders.insert(order.number, order).key();
+}
+
+QString World::pageOf(const QString &orderNumber, const QString &provinceUrl)
+{
+    return provinceUrl + "pay/page?ddh=" + orderNumber;
 }
 
 } // namespace sandbox

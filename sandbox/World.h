@@ -13,6 +13,7 @@ struct Account
     QString password;
     BaseUserLoginResultDataUserInfo record;
     int failures = 0; // sign-ins refused in a row
+    bool isSuspended = false;
 
     // What is bound to it.
     QStringList plates;
@@ -53,6 +54,7 @@ struct Violation
     bool onlyAtCounter = false;
     // Once somebody has taken the responsibility:
     QString decision = {}, driver = {}, decidedAt = {};
+    QString order = {}; // the one that it was handled with, if that was done online
 };
 
 struct Office
@@ -106,8 +108,11 @@ public:
     // A penalty decision against the driver, who gets the points.
     void decide(Violation &violation, const QString &driver);
 
-    // The address of the page on which the order is paid.
-    QString orderPage(Order order, const QString &provinceUrl);
+    // Gives the order its number, which is returned.
+    QString place(Order order);
+    // The address of the page on which an order is paid.
+    static QString pageOf(const QString &orderNumber, const QString &provinceUrl);
+    QString orderPage(Order order, const QString &provinceUrl) { return pageOf(place(std::move(order)), provinceUrl); }
 
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);

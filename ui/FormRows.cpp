@@ -162,14 +162,19 @@ TextRow::TextRow(const QString &placeholder, int limit, qreal leastHeight)
 
 QSizeF TextRow::sizeThatFits(const QSizeF &available) const
 {
-    const qreal text = field_->sizeThatFits({available.width() - 2 * textSide, 1e6}).height();
+    const qreal text = field_->sizeThatFits({textRight(available.width()) - textSide, 1e6}).height();
     return {available.width(), qMax(leastHeight_, text + 2 * textTop)};
 }
 
 void TextRow::layoutSubviews()
 {
     TableCell::layoutSubviews();
-    field_->setFrame(bounds().adjusted(textSide, textTop, -textSide, -textTop));
+    field_->setFrame({textSide, textTop, textRight(width()) - textSide, height() - 2 * textTop});
+}
+
+qreal TextRow::textRight(qreal rowWidth) const
+{
+    return accessoryView() ? contentRight(rowWidth) : rowWidth - textSide;
 }
 
 TickRow::TickRow(const QString &text, bool ticked, TickLook look) : look_(look)

@@ -58,7 +58,7 @@ public:
     void setTags(const QStringList &texts, const QColor &color);
 };
 
-/// Several lines to type. The row grows with them.
+/// Several lines to type. The row grows with them. setAccessoryView() puts something at their right.
 class TextRow : public TableCell
 {
 public:
@@ -74,6 +74,7 @@ protected:
 
 private:
     class GrowingText;
+    qreal textRight(qreal rowWidth) const;
 
     qreal leastHeight_;
     std::shared_ptr<TextView> field_;

@@ -7,6 +7,12 @@ namespace {
 
 constexpr qreal lineGap = 6, above = 10;
 
+/// A colon keeps its own distance.
+qreal gapAfter(const QString &caption)
+{
+    return caption.endsWith(u'：') ? 0 : 12;
+}
+
 TextStyle lineStyle()
 {
     return {.font = systemFont(14), .color = darkBlackColor()};
@@ -36,7 +42,7 @@ qreal CaptionedLines::place(qreal width, const std::function<void(const TextLayo
     const TextStyle style = lineStyle();
     qreal column = 0;
     for (const CaptionedLine &line : lines_)
-        column = qMax(column, std::ceil(textSize(line.caption, style.font).width()));
+        column = qMax(column, std::ceil(textSize(line.caption, style.font).width()) + gapAfter(line.caption));
     qreal top = 0;
     for (const CaptionedLine &line : lines_) {
         const TextLayout caption({{.text = line.caption}}, style, column + 1);

@@ -1,12 +1,14 @@
 #include "features/account/account.h"
 
+#include "features/account/ChangePhoneController.h"
+#include "features/account/UserViewController.h"
 #include "platform/PhotoPicker.h"
 #include "ui/Alert.h"
-#include "ui/LaterScreen.h"
+#include "ui/Toast.h"
 
 std::shared_ptr<ViewController> makeUserViewController()
 {
-    return make<LaterScreen>("我的");
+    return make<UserViewController>();
 }
 
 void openScanner(BaseViewController &)
@@ -17,7 +19,7 @@ void openScanner(BaseViewController &)
         showAlert({.title = "温馨提示", .text = "请在《设置》中允许《畅途58858》使用相机"});
 }
 
-void changePhone(BaseViewController &, std::function<void(const QString &)> /*changed*/)
+void changePhone(BaseViewController &from, std::function<void(const QString &)> changed)
 {
-    notBuiltYet("ChangePhoneController");
+    from.open(make<ChangePhoneController>(std::move(changed)));
 }

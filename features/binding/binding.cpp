@@ -1,6 +1,14 @@
 #include "features/binding/binding.h"
 
-#include "core/BaseManager.h"
+#include "features/binding/AddCarController.h"
+#include "features/binding/AddDriverController.h"
+#include "features/binding/BindingManager.h"
+#include "features/binding/ChangeLxfsViewController.h"
+#include "features/binding/HomeCarViewController.h"
+#include "features/binding/MyCarViewController.h"
+#include "features/binding/MyDriverViewController.h"
+#include "features/binding/ScoreDetailViewController.h"
+#include "features/vehicle_business/vehicle_business.h"
 #include "platform/NotificationCenter.h"
 #include "ui/Alert.h"
 #include "ui/CljyXzViewController.h"
@@ -8,16 +16,21 @@
 
 namespace {
 
-struct CheckDrvLXFSService : Service<"/userinfo/checkbefore/drv">
-{
-};
-struct BoundLicenseService : Service<"/userinfo/drvdetail">
-{
-};
-
 bool hasCars()
 {
     return !SecurityAuth::shared().currentCarArray.isEmpty();
+}
+
+template<class Screen>
+void openScreen(BaseViewController &from)
+{
+    from.open(make<Screen>());
+}
+
+void openNotice(BaseViewController &from, BusinessStyle style, const QString &fzjg, const ContactChange &change)
+{
+    const auto agreed = [change](BaseViewController &page) { page.open(make<ChangeLxfsViewController>(change)); };
+    from.open(make<CljyXzViewController>(BusinessNotice{.businessStyle = style, .fzjg = fzjg, .agreed = agreed}));
 }
 
 } // namespace
@@ -31,55 +44,66 @@ bool knowsBindings()
     return known;
 }
 
-void openHomeCars(BaseViewController &)
+void openHomeCars(BaseViewController &from)
 {
-    if (hasCars() || knowsBindings())
-        notBuiltYet(hasCars() ? "HomeCarViewController" : "AddCarController");
+    if (hasCars())
+        openScreen<HomeCarViewController>(from);
+    else if (knowsBindings())
+        openScreen<AddCarController>(from);
 }
 
-void openMyCars(BaseViewController &)
+void openMyCars(BaseViewController &from)
 {
-    if (hasCars() || knowsBindings())
-        notBuiltYet(hasCars() ? "MyCarViewController" : "AddCarController");
+    if (hasCars())
+        openScreen<MyCarViewController>(from);
+    else if (knowsBindings())
+        from.open(make<AddCarController>(openScreen<MyCarViewController>));
 }
 
-void openMyDrivers(BaseViewController &)
+void openMyDrivers(BaseViewController &from)
 {
-    if (SecurityAuth::shared().driverFlag || knowsBindings())
-        notBuiltYet(SecurityAuth::shared().driverFlag ? "MyDriverViewController" : "AddDriverController");
+    if (SecurityAuth::shared().driverFlag)
+        openScreen<MyDriverViewController>(from);
+    else if (knowsBindings())
+        from.open(make<AddDriverController>(openScreen<MyDriverViewController>));
 }
 
-void bindCarFor(BaseViewController &, BusinessStyle /*style*/, const QString & /*title*/)
+void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &title)
+{
+    if (!knowsBindings())
+        return;
+    from.open(make<AddCarController>([=](BaseViewController &screen) {
+        if (style == BusinessStyle::ViolationHandling)
+            openViolationHandling(screen);
+        else
+            openVehicleBusiness(screen, style, title);
+    }));
+}
+
+void bindLicence(BaseViewController &from)
 {
     if (knowsBindings())
-        notBuiltYet("AddCarController");
-}
-
-void bindLicence(BaseViewController &)
-{
-    if (knowsBindings())
-        notBuiltYet("AddDriverController");
+        openScreen<AddDriverController>(from);
 }
 
 void changeLicenceContact(BaseViewController &from)
 {
     if (!SecurityAuth::shared().driverFlag)
         return bindLicence(from);
-    const auto readNotice = [&from] {
-        from.open(make<CljyXzViewController>(
-            BusinessNotice{.businessStyle = BusinessStyle::LicenceContactChange,
-                           .fzjg = SecurityAuth::shared().driverData->fzjg,
-                           .agreed = [](auto &) { notBuiltYet("ChangeLxfsViewController"); }}));
+    const auto readNotice = [&from,
+                             fzjg = SecurityAuth::shared().driverData->fzjg](const MyBindLicenseResult &licence) {
+        openNotice(from, BusinessStyle::LicenceContactChange, fzjg, ContactChange::of(licence));
     };
-    // Whoever may change the details needs those that the licence has now.
-    request<CheckDrvLXFSService>(BaseParam{.gnid = "2011"}, from.awaited([&from, readNotice] {
-        request<BoundLicenseService>(BaseParam{}, Ticket{.userType = "1"}, from.awaited(readNotice));
-    }));
+    BindingManager::shared().checkDrvLxfs(
+        from.awaited([&from, readNotice] { BindingManager::shared().driverContact(from.awaited(readNotice)); }));
 }
 
-void changeVehicleContact(BaseViewController &, const vehsData & /*vehicle*/)
+void changeVehicleContact(BaseViewController &from, const vehsData &vehicle)
 {
-    notBuiltYet("ChangeLxfsViewController");
+    const auto readNotice = [&from, fzjg = vehicle.fzjg](const vehcontactData &contact) {
+        openNotice(from, BusinessStyle::VehicleContactChange, fzjg, ContactChange::of(contact));
+    };
+    BindingManager::shared().carContact(vehicle, from.awaited(readNotice, "验证中..."));
 }
 
 void openBindingUnits(BaseViewController &)
@@ -87,7 +111,7 @@ void openBindingUnits(BaseViewController &)
     notBuiltYet("BindingUnitViewController");
 }
 
-void openScoreDetail(BaseViewController &, const QList<DriveLicenseVioResult> &)
+void openScoreDetail(BaseViewController &from, const QList<DriveLicenseVioResult> &violations)
 {
-    notBuiltYet("ScoreDetailViewController");
+    from.open(make<ScoreDetailViewController>(violations));
 }

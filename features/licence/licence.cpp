@@ -17,6 +17,18 @@ struct YqInitYqsyService   : Service<"/yq/initYqsy"> {};
 struct YqInitYqstzmService : Service<"/yq/initYqstzm"> {};
 // clang-format on
 
+struct checkDrivedataResult
+{
+    QString canDo; // "1": he has signed at the office, and may send a photo
+    QString zt, xm;
+    QJsonArray flows; // the photos that were sent in, the current one first
+};
+BOOST_DESCRIBE_STRUCT(checkDrivedataResult, (), (canDo, zt, xm, flows))
+
+struct CheckdrivepictureService : Service<"/userinfo/initTjzp", checkDrivedataResult>
+{
+};
+
 struct LicenceBusiness
 {
     const char *gnid;
@@ -47,7 +59,12 @@ void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
     }));
 }
 
-void openLicencePhoto(BaseViewController &)
+void openLicencePhoto(BaseViewController &from)
 {
-    notBuiltYet("PictureuploadViewController");
+    request<CheckdrivepictureService>(BaseParam{}, from.awaited([](const checkDrivedataResult &photo) {
+        if (photo.canDo != u"1")
+            notBuiltYet("PictureNouploadViewController");
+        else
+            notBuiltYet(photo.flows.isEmpty() ? "PictureuploadViewController" : "PictureshibaiViewController");
+    }));
 }

@@ -1,38 +1,48 @@
 #include "features/payments/payments.h"
 
+#include "core/Text.h"
+#include "features/payments/AlipayManager.h"
+#include "features/payments/ExamCostPaymentViewController.h"
+#include "features/payments/FinePaymentListViewController.h"
+#include "features/payments/PaymentWebViewController.h"
+#include "features/payments/PayMethodViewController.h"
+#include "features/payments/VoucherViewController.h"
 #include "ui/Toast.h"
 
-void openVouchers(BaseViewController &, const QList<IllegalOrderHistoryData> &)
+void openVouchers(BaseViewController &from, const QList<IllegalOrderHistoryData> &orders)
 {
-    notBuiltYet("VoucherViewController");
+    from.open(make<VoucherViewController>(orders));
 }
 
-void openFines(BaseViewController &)
+void openFines(BaseViewController &from)
 {
-    notBuiltYet("FinePaymentListViewController");
+    from.open(make<FinePaymentListViewController>());
 }
 
-void openExamFees(BaseViewController &)
+void openExamFees(BaseViewController &from)
 {
-    notBuiltYet("ExamCostPaymentViewController");
+    from.open(make<ExamCostPaymentViewController>());
 }
 
-void payHandledViolations(BaseViewController &, const HandledViolations &)
+void payHandledViolations(BaseViewController &from, const HandledViolations &handled)
 {
-    notBuiltYet("PayMethodViewController");
+    from.open(make<PayMethodViewController>(handled));
 }
 
-void continuePayment(BaseViewController &, const QString & /*ddh*/)
+void continuePayment(BaseViewController &from, const QString &ddh)
 {
-    notBuiltYet("PaymentWebViewController");
+    FineManager::shared().continuePayment(
+        ddh, from.awaited([&from](const IllegalOrderData &order) { openPayment(from, order.url); }));
 }
 
-void openPayment(BaseViewController &, const QString & /*url*/)
+void openPayment(BaseViewController &from, const QString &url)
 {
-    notBuiltYet("PaymentWebViewController");
+    if (!isValid(url) || !url.startsWith("http"))
+        return from.makeToast("支付url无效");
+    from.open(make<PaymentWebViewController>(url));
 }
 
-void authoriseIdentity(const QString & /*info*/, std::function<void(const QString &, const QString &)>)
+void authoriseIdentity(const QString &info, std::function<void(const QString &, const QString &)> done)
 {
-    notBuiltYet("AlipayManager");
+    AlipayManager::sharedInstance().authWithInfo(info, std::move(done));
 }

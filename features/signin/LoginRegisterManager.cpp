@@ -34,6 +34,7 @@ struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
 struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
 struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
 struct FindPwdPassSaveService : Service<"/user/findpasssave"> {};
+struct ChangePasswordService : Service<"/userinfo/update/passwd"> {};
 // clang-format on
 
 /// Answers the account's phone, which gets the code of the next step.
@@ -102,18 +103,15 @@ void LoginRegisterManager::registerSecondByUser(const LoginRegisterModel &user, 
         request<RegisterCheckUserDrvService>(user.checkDrvParam, ticket, std::move(result));
     else if (user.registerType == RegisterType::VehicleOwner)
         request<RegisterCheckUserVehService>(user.checkVehParam, ticket, std::move(result));
+    else
+        request<CheckuserunbindService>(CheckuserunbindParam{QString::number(int(user.registerType))},
+                                        Ticket{.encType = withDeviceKeys}, std::move(result));
 }
 
 void LoginRegisterManager::registerThreeByUser(const LoginRegisterModel &user, Answer<Nothing> result)
 {
     const Ticket ticket{.yzm = user.phoneCode, .gnid = "9020", .encType = withDeviceKeys};
     request<RegisterCheckCodeValidService>(BaseParam{}, ticket, std::move(result));
-}
-
-void LoginRegisterManager::checkUserType(RegisterType type, Answer<Nothing> result)
-{
-    request<CheckuserunbindService>(CheckuserunbindParam{QString::number(int(type))}, Ticket{.encType = withDeviceKeys},
-                                    std::move(result));
 }
 
 void LoginRegisterManager::findPwdFirstStep(const UserModel &user, Answer<QString> result)
@@ -150,6 +148,11 @@ void LoginRegisterManager::findAccountServer(const FindPwdFindUserParam &user, A
                 SecurityAuth::shared().setHost(route.data.host);
             result({.codeIndex = route.codeIndex, .message = route.message, .code = route.code});
         });
+}
+
+void LoginRegisterManager::changePwd(const ChangePasswordParam &param, Answer<Nothing> result)
+{
+    request<ChangePasswordService>(param, std::move(result));
 }
 
 void LoginRegisterManager::fetchPushTags()

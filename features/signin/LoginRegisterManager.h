@@ -20,6 +20,12 @@ struct FindPwdFindUserParam
 };
 BOOST_DESCRIBE_STRUCT(FindPwdFindUserParam, (), (yhdh, yhlx, xm))
 
+struct ChangePasswordParam
+{
+    QString oldpasswd, newpasswd1, newpasswd2;
+};
+BOOST_DESCRIBE_STRUCT(ChangePasswordParam, (), (oldpasswd, newpasswd1, newpasswd2))
+
 /// Signs in, registers, and recovers forgotten passwords.
 class LoginRegisterManager : public BaseManager<LoginRegisterManager>
 {
@@ -29,17 +35,18 @@ public:
 
     /// The steps of a registration, on the server of its place.
     void registerFirstByUser(const LoginRegisterModel &user, Answer<Nothing> result);
-    /// For drivers and vehicle owners; nothing is sent for others, who are settled by checkUserType() alone.
+    /// Checks the licence or the vehicle. Who has neither is asked whether he may register as what he says.
     void registerSecondByUser(const LoginRegisterModel &user, Answer<Nothing> result);
     void registerThreeByUser(const LoginRegisterModel &user, Answer<Nothing> result);
-    /// Whether the licence or vehicle may still be bound to an account.
-    void checkUserType(RegisterType type, Answer<Nothing> result);
 
     /// The steps of a recovery. The first answers with the account's phone.
     void findPwdFirstStep(const UserModel &user, Answer<QString> result);
     void findPwdSecondStep(const UserModel &user, Answer<Nothing> result);
     void findPwdThirdStep(const UserModel &user, Answer<Nothing> result);
     void findAccountServer(const FindPwdFindUserParam &user, Answer<Nothing> result);
+
+    /// The signed-in user's password. This phone keeps the old one until he has signed in with the new one.
+    void changePwd(const ChangePasswordParam &param, Answer<Nothing> result);
 
     /// The signed-in user's push groups and picture.
     void fetchPushTags();

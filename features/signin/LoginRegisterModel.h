@@ -32,9 +32,8 @@ enum class RegisterType { Driver = 0, VehicleOwner = 1, Learner = 5, NewCarOwner
 struct LoginRegisterModel
 {
     RegisterType registerType = RegisterType::Driver;
-    QString cityName, provinceName, fzjg; // the place of registration
-    QString codeNumber;                   // a picture code, where the platform asks for one
-    QString phoneCode;                    // the SMS code
+    QString codeNumber; // a picture code, where the platform asks for one
+    QString phoneCode;  // the SMS code
     UserRegisterParam registerParam;
     RegisterCheckUserVehParam checkVehParam;
     RegisterCheckUserDrvParam checkDrvParam;

@@ -2,7 +2,9 @@
 
 #include "core/RememberMe.h"
 #include "features/regions/regions.h"
+#include "features/signin/FindPwdOneController.h"
 #include "features/signin/LoginRegisterManager.h"
+#include "features/signin/RegisterOneController.h"
 #include "features/signin/signin.h"
 #include "platform/Animation.h"
 #include "platform/AppLifecycle.h"
@@ -368,13 +370,13 @@ void LoginViewController::visit()
 void LoginViewController::forgetPassword()
 {
     SecurityAuth::shared().clearSession();
-    notBuiltYet("FindPwdOneController");
+    open(make<FindPwdOneController>(filterValidStr(nameField_->userId())));
 }
 
 void LoginViewController::registerMe()
 {
     SecurityAuth::shared().setHostUrl(""); // the place of registration will name its own
-    notBuiltYet("RegisterOneController");
+    open(make<RegisterOneController>());
 }
 
 void LoginViewController::showPushIds()

@@ -1,6 +1,7 @@
 #include "features/signin/StoredUser.h"
 
 #include "core/RememberMe.h"
+#include "features/signin/signin.h"
 #include "platform/ImageView.h"
 #include "platform/Label.h"
 #include "ui/Colors.h"
@@ -13,13 +14,18 @@ static QString storedUser()
 
 std::shared_ptr<View> userPortrait(const QRectF &frame)
 {
+    return userPortrait(frame, storedUser());
+}
+
+std::shared_ptr<View> userPortrait(const QRectF &frame, const QString &user)
+{
     constexpr qreal ring = 3;
     auto circle = make<View>(frame);
     circle->setBackgroundColor(Qt::white);
     circle->setCornerRadius(frame.width() / 2);
     circle->setBorder(ring, qiroBlueColor());
 
-    const Image own = Image::fromData(RememberMe::readData("qiroUserPhoto" + storedUser()).value_or(QByteArray()));
+    const Image own = Image::fromData(RememberMe::readData("qiroUserPhoto" + user).value_or(QByteArray()));
     const auto picture = circle->add<ImageView>(circle->bounds().adjusted(ring, ring, -ring, -ring),
                                                 own.isNull() ? Image::named("head_user") : own);
     picture->setContentMode(ContentMode::AspectFill);

@@ -6,7 +6,6 @@
 struct UserModel
 {
     QString idNumber, name;
-    QString phone; // as the platform shows it, partly hidden
     QString phoneCode;
     QString password; // the new one
 };

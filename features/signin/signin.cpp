@@ -2,6 +2,7 @@
 
 #include "core/RememberMe.h"
 #include "features/signin/ChangeGesturePwdController.h"
+#include "features/signin/ChangePwdController.h"
 #include "features/signin/GesturePasswordController.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "features/signin/LoginViewController.h"
@@ -24,9 +25,9 @@ std::shared_ptr<ViewController> makeChangeGesturePwdController()
     return make<ChangeGesturePwdController>();
 }
 
-void changePassword(BaseViewController &)
+void changePassword(BaseViewController &from)
 {
-    notBuiltYet("ChangePwdController");
+    from.open(make<ChangePwdController>());
 }
 
 void forgetStoredUser(Forget howMuch)

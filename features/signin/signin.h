@@ -3,9 +3,12 @@
 
 #include "core/BaseServerAuth.h"
 
+#include <QRectF>
+
 #include <memory>
 
 class BaseViewController;
+class View;
 class ViewController;
 
 std::shared_ptr<ViewController> makeLoginViewController();
@@ -21,6 +24,9 @@ constexpr double lockAfterSeconds = 601;
 
 /// Asks for the password, then for a new pattern. The old one counts until the new one has been drawn twice.
 std::shared_ptr<ViewController> makeChangeGesturePwdController();
+
+/// A user's picture in a circle, as this phone has it; without one, anybody's.
+std::shared_ptr<View> userPortrait(const QRectF &frame, const QString &user);
 
 /// Replaces the login password of the signed-in user.
 void changePassword(BaseViewController &from);

@@ -1,7 +1,11 @@
 #include "features/violations/violations.h"
 
 #include "features/binding/binding.h"
+#include "features/violations/BankOutletsViewController.h"
+#include "features/violations/DecisionbookViewController.h"
 #include "features/violations/DriverIllegalsManager.h"
+#include "features/violations/DWIllegalCarViewController.h"
+#include "features/violations/IllegalManager.h"
 #include "ui/Toast.h"
 
 void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result)
@@ -14,7 +18,7 @@ void openViolationHandling(BaseViewController &from)
 {
     if (SecurityAuth::shared().currentCarArray.isEmpty())
         return bindCarFor(from, BusinessStyle::ViolationHandling, "违法处理");
-    notBuiltYet("DWIllegalCarViewController");
+    from.open(make<DWIllegalCarViewController>());
 }
 
 void openMyViolations(BaseViewController &from)
@@ -25,12 +29,23 @@ void openMyViolations(BaseViewController &from)
     notBuiltYet(cars == 1 ? "CarDetailController" : "CarsViewController");
 }
 
-void openDecision(BaseViewController &, const QString & /*ddh*/, const QString & /*jdsbh*/)
+void openDecision(BaseViewController &from, const QString &ddh, const QString &jdsbh)
 {
-    notBuiltYet("DecisionbookViewController");
+    from.open(make<DecisionbookViewController>(ddh, jdsbh));
 }
 
-void openOutlets(BaseViewController &, Outlets, const QString & /*fzjg*/)
+void openOutlets(BaseViewController &from, Outlets kind, const QString &fzjg)
 {
-    notBuiltYet("BankOutletsViewController");
+    from.open(make<BankOutletsViewController>(kind, fzjg));
+}
+
+void completeHandling(const QString &code, const QString &bdfzjg, const QString &cashierxh,
+                      Answer<IllegalOrderData> result)
+{
+    IllegalManager::shared().generateIllegalsOrderVerifyCode(code, bdfzjg, cashierxh, std::move(result));
+}
+
+void sendHandlingCode(const QString &bdfzjg, Answer<Nothing> result)
+{
+    IllegalManager::shared().getPhoneCode(bdfzjg, std::move(result));
 }

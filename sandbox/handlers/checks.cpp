@@ -29,6 +29,12 @@ static Answer ifBound(Call &call)
     return licenceOf(call) ? Answer() : refused("您还未绑定驾驶证");
 }
 
+static Answer photoState(Call &call)
+{
+    const auto licence = call.state<World>().licences.value(call.user);
+    return QJsonObject{{"canDo", "1"}, {"xm", licence.name}, {"zt", "正常"}, {"flows", QJsonArray()}};
+}
+
 static Answer cities(Call &)
 {
     return QJsonObject{{"bdfzjg", QJsonObject{{"fzjg", "苏A"}, {"fzjgStr", "南京市"}}}};
@@ -47,8 +53,7 @@ static const Handler handlers[] = {
     {"/yq/initYqhz", ifDue("2009", "驾驶证有效期满前90日内方可办理延期换证")},
     {"/yq/initYqsy", ifDue("2006", "您的驾驶证目前无需审验")},
     {"/yq/initYqstzm", ifDue("2002", "您目前无需提交身体条件证明")},
-    {"/userinfo/checkbefore/drv", ifBound},
-    {"/userinfo/drvdetail", ifBound},
+    {"/userinfo/initTjzp", photoState},
     {"/ydyy/getyycity", cities},
     {"/yy/initYyQuery", mayBook},
 };

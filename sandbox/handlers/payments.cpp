@@ -1,5 +1,8 @@
-#include "sandbox/Handler.h"
+#include "sandbox/Payments.h"
+#include "sandbox/Drawings.h"
 #include "sandbox/World.h"
+
+#include <QtGui/QPainter>
 
 // The bank's page, on which every kind of order is paid. It ends in the link that leads back into the app.
 namespace sandbox {
@@ -48,7 +51,44 @@ static Answer pay(Call &call)
     return Answer::page(page.arg("<p>支付成功</p>" + wayBack));
 }
 
+// The picture of a way to pay: a card in the colour that is asked for.
+static Answer icon(Call &call)
+{
+    QImage card(60, 60, QImage::Format_ARGB32);
+    card.fill(Qt::transparent);
+    QPainter painter(&card);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(QColor("#" + call.text("color")));
+    painter.drawRoundedRect(QRectF(2, 10, 56, 40), 6, 6);
+    painter.fillRect(QRectF(2, 20, 56, 8), QColor(255, 255, 255, 200));
+    painter.end();
+    Answer answer;
+    answer.raw = png(card);
+    return answer;
+}
+
+QJsonArray payMethods(const Call &call)
+{
+    const auto method = [&](const char *code, const char *name, const char *color) {
+        const QString icon = QString("http://%1/app/pay/icon?color=%2").arg(call.host, color);
+        return QJsonObject{{"qddm", code}, {"qdmc", name}, {"qdtb", icon}, {"glbms", "320100"}, {"gnid", "3002"}};
+    };
+    return {method("01", "工商银行", "d7202c"), method("02", "银联在线", "00717c"), method("03", "农业银行", "009174")};
+}
+
+// An order that somebody left unpaid, whatever it is for.
+static Answer continuePayment(Call &call)
+{
+    const Order order = call.state<World>().orders.value(call.text("ddh"));
+    if (order.user != call.user || order.isPaid)
+        return Answer::refusal("B100001", "该订单已失效");
+    return QJsonObject{{"url", World::pageOf(order.number, call.provinceUrl)}};
+}
+
 static const Handler handlers[] = {
+    {"pay/icon", icon, Access::Open},
+    {"/surveil/continuepay", continuePayment},
     {"pay/page", show, Access::Open},
     {"pay/done", pay, Access::Open},
 };

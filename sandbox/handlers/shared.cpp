@@ -3,7 +3,7 @@
 
 namespace sandbox {
 
-// What every feature asks for: SMS codes, the account's picture and tags, facts about the phone.
+// What every feature asks for: SMS codes, the account's tags, facts about the phone.
 
 static Answer done(Call &)
 {
@@ -20,11 +20,6 @@ static Answer smsCode(Call &call)
 static Answer smsCodeToLicenceHolder(Call &)
 {
     return QJsonValue("7d1f");
-}
-
-static Answer noPicture(Call &)
-{
-    return Answer::picture({});
 }
 
 static Answer tags(Call &)
@@ -47,7 +42,6 @@ static const Handler handlers[] = {
     {"/userinfo/sjhmOnDrv", smsCodeToLicenceHolder},
     {"/user/getIdentifyingcode", smsCode, Access::Open},
     {"/user/getfindpasscode", smsCode, Access::Open},
-    {"/profile/getprofile", noPicture},
     {"/userinfo/tags", tags},
     {"/user/advert", noAdvert, Access::Open},
     {"/user/version", version, Access::Open},

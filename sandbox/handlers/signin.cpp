@@ -66,6 +66,8 @@ static Answer login(Call &call)
         return Answer::refusal("B100001", "用户名或密码错误");
     }
     account->failures = 0;
+    if (account->isSuspended)
+        return Answer::refusal("B100003", "您的账户已暂停，请先启用账户");
 
     auto &sessions = call.state<Sessions>();
     const QString session = sessions.start(user);

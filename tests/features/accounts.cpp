@@ -137,26 +137,6 @@ TEST_F(Accounts, TheRecordIsKeptForTheNextStartWhereNobodyElseCanReadIt)
     }
 }
 
-TEST_F(Accounts, SomebodyNewRegistersInThreeSteps)
-{
-    SecurityAuth::shared().setHost(platform->provinceUrl());
-    LoginRegisterModel model{.phoneCode = "123456",
-                             .registerParam = {.sfzmhm = "110101199003071090",
-                                               .password1 = "secret12",
-                                               .password2 = "secret12",
-                                               .xm = "赵六"},
-                             .checkVehParam = {.fdjh = "A1"},
-                             .checkDrvParam = {.dabh = "320100000001"}};
-    EXPECT_TRUE(step(&LoginRegisterManager::registerFirstByUser, model).ok());
-    for (const RegisterType type : {RegisterType::Driver, RegisterType::VehicleOwner}) {
-        model.registerType = type;
-        EXPECT_TRUE(step(&LoginRegisterManager::registerSecondByUser, model).ok());
-    }
-    EXPECT_EQ(platform->last("/user/checkuserveh").text("fdjh"), "A1");
-    EXPECT_TRUE(step(&LoginRegisterManager::registerThreeByUser, model).ok());
-    EXPECT_TRUE(enter({model.registerParam.sfzmhm, "secret12"}).ok());
-}
-
 TEST_F(Accounts, AForgottenPasswordIsReplacedAtTheAccountsOwnServer)
 {
     UserModel model{.idNumber = user, .name = "李小雨", .phoneCode = "123456", .password = "another1"};

@@ -92,7 +92,7 @@ TEST_F(Home, ShowsWhatTheUserHas)
     MessageDBManager::sharedInstance().insertSingleMessageDataByEty(message("1"));
     enterAs(user);
     EXPECT_TRUE(person.waitFor(firstNews));
-    for (const auto number : {"4", "3", "6", "1"}) // vehicles, points, violations, messages
+    for (const auto number : {"4", "3", "7", "1"}) // vehicles, points, violations, messages
         EXPECT_TRUE(reads(person, number)) << number;
     EXPECT_EQ(iconBadge(), 1);
 
@@ -118,20 +118,20 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
         const char *tile, *withAll, *withNothing;
     };
     static constexpr Way ways[] = {
-        {"我的机动车", "HomeCarViewController", "AddCarController"},
-        {"我的驾驶证", "HomeDriverViewController", "AddDriverController"},
-        {"我的违法", "CarsViewController", "AddCarController"},
+        {"我的机动车", "您绑定了4辆机动车", "绑定车辆"},
+        {"我的驾驶证", "HomeDriverViewController", "绑定驾驶证信息"},
+        {"我的违法", "CarsViewController", "绑定车辆"},
         {"我的消息", "MessageViewController", "MessageViewController"},
-        {"违法处理", "DWIllegalCarViewController", "AddCarController"},
-        {"罚款缴纳", "FinePaymentListViewController", "FinePaymentListViewController"},
+        {"违法处理", "请选择我的机动车", "绑定车辆"},
+        {"罚款缴纳", "温馨提示：", "暂无罚款缴纳信息"},
         {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
         {"选号号段公布", "HdgbViewController", "HdgbViewController"},
-        {"补换号牌", "CljyCarsViewController", "AddCarController"},
-        {"补换行驶证", "CljyCarsViewController", "AddCarController"},
-        {"补领合格标志", "CljyCarsViewController", "AddCarController"},
-        {"检验预约", "CljyCarsViewController", "AddCarController"},
+        {"补换号牌", "CljyCarsViewController", "绑定车辆"},
+        {"补换行驶证", "CljyCarsViewController", "绑定车辆"},
+        {"补领合格标志", "CljyCarsViewController", "绑定车辆"},
+        {"检验预约", "CljyCarsViewController", "绑定车辆"},
         {"考试信息公布", "ExamInfoViewController", "ExamInfoViewController"},
-        {"考试费缴纳", "ExamCostPaymentViewController", "ExamCostPaymentViewController"},
+        {"考试费缴纳", "科目二考试费", "暂无任何未缴费订单"},
     };
     const Person person({375, 1100}); // all tiles at once
     for (const bool hasAll : {true, false}) {
@@ -145,7 +145,8 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     }
     for (const auto tile : {"期满换证", "延期审验", "变更联系方式"}) {
         person.tap(tile);
-        EXPECT_TRUE(person.sees("：AddDriverController")) << tile;
+        EXPECT_TRUE(person.waitFor("绑定驾驶证信息")) << tile;
+        homepage->navigationController()->popToRoot(false);
     }
 
     changes = 0;

@@ -1,0 +1,102 @@
+#include "features/binding/BindingManager.h"
+
+#include "core/PlateKinds.h"
+#include "platform/NotificationCenter.h"
+
+namespace {
+
+// clang-format off
+struct BindVehicleService               : Service<"/userinfo/bind/veh"> {};
+struct UnbindVehicleService             : Service<"/userinfo/unbind/veh", VehicleUnbindData> {};
+struct BindDriveLicenseService          : Service<"/userinfo/bind/drv"> {};
+struct UnbindDriveLicenseService        : Service<"/userinfo/unbind/drv"> {};
+struct CheckDrvLXFSService              : Service<"/userinfo/checkbefore/drv"> {};
+struct ChangeDriveLicenseContactService : Service<"/userinfo/update/drv"> {};
+struct ChangeVehicleContactService      : Service<"/userinfo/update/veh"> {};
+// clang-format on
+
+struct BoundLicenseService : BufferService<"/userinfo/drvdetail", MyBindLicenseResult>
+{
+    static constexpr bool needsData = true;
+};
+struct VehContactService : Service<"/userinfo/checkbefore/veh", vehcontactData>
+{
+    static constexpr bool needsData = true;
+};
+
+const QString vehicleContact = "1011", licenceContact = "2011"; // business function ids
+
+template<class Data>
+Answer<Data> thenReload(Answer<Data> result)
+{
+    return [result = std::move(result)](const Reply<Data> &reply) {
+        result(reply);
+        if (reply.ok())
+            NotificationCenter::shared().post("kReloadHomeData");
+    };
+}
+
+/// The business for which a vehicle was bound goes on at once, and finds it here until the summary brings all of it.
+void addToSession(const BindVehicleParam &bound)
+{
+    const vehsData vehicle{
+        .hpzl = bound.hpzl, .hpzlStr = carTypeName(bound.hpzl), .hphm = bound.hphm, .fzjg = bound.hphm.left(2)};
+    SecurityAuth::shared().currentCarArray.append(std::make_shared<vehsData>(vehicle));
+}
+
+} // namespace
+
+void BindingManager::bindCar(const BindVehicleParam &vehicle, Answer<Nothing> result)
+{
+    request<BindVehicleService>(vehicle,
+                                thenReload<Nothing>([vehicle, result = std::move(result)](const Reply<Nothing> &reply) {
+                                    if (reply.ok())
+                                        addToSession(vehicle);
+                                    result(reply);
+                                }));
+}
+
+void BindingManager::unBindCar(const vehsData &vehicle, Answer<VehicleUnbindData> result)
+{
+    request<UnbindVehicleService>(VehicleParam{.hpzl = vehicle.hpzl, .hphm = vehicle.hphm},
+                                  thenReload(std::move(result)));
+}
+
+void BindingManager::bindDriver(const BindDriveLicenseParam &licence, const QString &code, Answer<Nothing> result)
+{
+    request<BindDriveLicenseService>(licence, Ticket{.yzm = code}, thenReload(std::move(result)));
+}
+
+void BindingManager::unBindDriveLicense(const QString &dabh, Answer<Nothing> result)
+{
+    request<UnbindDriveLicenseService>(UnbindDriveLicenseParam{dabh}, thenReload(std::move(result)));
+}
+
+void BindingManager::checkDrvLxfs(Answer<Nothing> result)
+{
+    // This one service reads the function id from the model, not from the ticket.
+    request<CheckDrvLXFSService>(BaseParam{.gnid = licenceContact}, std::move(result));
+}
+
+void BindingManager::driverContact(Answer<MyBindLicenseResult> result)
+{
+    request<BoundLicenseService>(BaseParam{}, Ticket{.userType = "1"}, std::move(result));
+}
+
+void BindingManager::carContact(const vehsData &vehicle, Answer<vehcontactData> result)
+{
+    request<VehContactService>(VehicleParam{.hpzl = vehicle.hpzl, .hphm = vehicle.hphm}, Ticket{.gnid = vehicleContact},
+                               std::move(result));
+}
+
+void BindingManager::changeDrvContact(const ChangeDriveLicenseContactParam &contact, const QString &code,
+                                      Answer<Nothing> result)
+{
+    request<ChangeDriveLicenseContactService>(contact, Ticket{.yzm = code, .gnid = licenceContact}, std::move(result));
+}
+
+void BindingManager::changeVehContact(const ChangeVehicleContactParam &contact, const QString &code,
+                                      Answer<Nothing> result)
+{
+    request<ChangeVehicleContactService>(contact, Ticket{.yzm = code, .gnid = vehicleContact}, std::move(result));
+}
