@@ -18,17 +18,9 @@ void DirectorySearchController::viewDidLoad()
 
 void DirectorySearchController::addSearchField()
 {
-    constexpr qreal besideField = 68, high = 30;
-    searchTf_ = make<TextField>(QRectF(0, 0, qMin(290.0, view()->width() - besideField), high), "地点");
-    searchTf_->setFont(systemFont(14));
-    searchTf_->setTextInsets({10, 0, 0, 0});
-    searchTf_->setBackgroundColor(Qt::white);
-    searchTf_->setCornerRadius(high / 2);
-    searchTf_->setReturnKey(ReturnKey::Search);
-    searchTf_->onReturn([this] { searchMe(); });
-    const auto magnifier = make<Button>(QRectF(0, 0, high, high), QString(), [this] { searchMe(); });
-    magnifier->setImage(Image::named("directory_search"));
-    searchTf_->setRightView(magnifier, {-5, 0});
+    constexpr qreal besideField = 68;
+    searchTf_ = make<SearchField>(QRectF(0, 0, qMin(290.0, view()->width() - besideField), 30), "地点",
+                                  [this] { searchMe(); });
     navigationItem().titleView = searchTf_;
     searchTf_->becomeFirstResponder();
 }

@@ -2,8 +2,8 @@
 
 #include "features/regions/HistoryView.h"
 #include "features/regions/OfficeList.h"
-#include "platform/TextField.h"
 #include "ui/BaseViewController.h"
+#include "ui/SearchField.h"
 
 /// Offices of an area by a word of their names. What was searched for before shows until the first search.
 class DirectorySearchController : public BaseViewController
@@ -20,7 +20,7 @@ private:
     void loadData(const QString &keyWord);
 
     QString fzjg_;
-    std::shared_ptr<TextField> searchTf_;
+    std::shared_ptr<SearchField> searchTf_;
     std::unique_ptr<OfficeList> offices_;
     std::shared_ptr<HistoryView> historyView_;
 };

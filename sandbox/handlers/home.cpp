@@ -25,6 +25,24 @@ static Answer summary(Call &call)
     return data;
 }
 
+// What was decided against the holder of the licence, the latest first.
+static Answer licenceViolations(Call &call)
+{
+    QJsonArray found;
+    for (const Violation &violation : call.state<World>().violations)
+        if (violation.state != Violation::Recorded && violation.driver == call.user)
+            found.prepend(QJsonObject{{"hphm", violation.plate},
+                                      {"wfsj", violation.time},
+                                      {"wfdz", violation.place},
+                                      {"wfms", violation.act},
+                                      {"fkje", QString::number(violation.fine)},
+                                      {"wfjfs", QString::number(violation.points)},
+                                      {"jkbj", violation.state == Violation::Paid ? "1" : "0"},
+                                      {"clsj", violation.decidedAt},
+                                      {"wfbh", violation.number}});
+    return found;
+}
+
 namespace {
 
 struct News
@@ -89,6 +107,7 @@ static Answer newsList(Call &call, qsizetype count)
 
 static const Handler handlers[] = {
     {"/userinfo/appindex", summary},
+    {"/uservio/drvvioquery", licenceViolations},
     {"/sysquery/topHotnews", [](Call &call) { return newsList(call, 4); }, Access::Open},
     {"/sysquery/hotnews", [](Call &call) { return newsList(call, news.size()); }, Access::Open},
     {"news/picture", newsPicture, Access::Open},
