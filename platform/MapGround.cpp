@@ -3,6 +3,7 @@
 #include "platform/MapView.h"
 #include "platform/RemoteImage.h"
 #include "platform/Screen.h"
+#include "platform/Timer.h"
 
 #include <QPainter>
 #include <QQuickWindow>
@@ -10,6 +11,7 @@
 namespace {
 
 constexpr double ahead = MapTile::side / 2; // how far beyond the edge squares are there before they are seen
+constexpr double pauseAfterFailure = 10;    // seconds
 constexpr qreal lineWidth = 4;
 const QColor lineColor(0, 64, 255, 178);
 
@@ -101,8 +103,8 @@ void MapGround::load(const QRectF &area, const MapCamera &camera, int level)
         drawLine(tile, square->second);
         if (addressOf)
             fetchImage(addressOf(tile, pixelsPerPoint()), [weak = weak_from_this(), tile](const Image &image) {
-                if (const auto self = weak.lock(); self && !image.isNull())
-                    self->arrived(tile, image.pixels());
+                if (const auto self = weak.lock())
+                    image.isNull() ? self->askAgain(tile) : self->arrived(tile, image.pixels());
             });
     }
     loading_ = false;
@@ -117,6 +119,18 @@ void MapGround::arrived(const MapTile &tile, const QImage &ground)
     drawLine(tile, square->second);
     if (!loading_)
         arrived_();
+}
+
+/// A phone loses its network now and then.
+void MapGround::askAgain(const MapTile &tile)
+{
+    runLater(pauseAfterFailure, [weak = weak_from_this(), tile] {
+        const auto self = weak.lock();
+        if (self && std::erase_if(self->squares_, [&](const auto &entry) {
+                return entry.first == tile && entry.second.ground.isNull();
+            }))
+            self->arrived_();
+    });
 }
 
 void MapGround::drawLine(const MapTile &tile, Square &square) const

@@ -28,6 +28,7 @@ private:
 
     void load(const QRectF &area, const MapCamera &camera, int level);
     void arrived(const MapTile &tile, const QImage &ground);
+    void askAgain(const MapTile &tile);
     void drawLine(const MapTile &tile, Square &square) const;
 
     Sprites item_;

@@ -14,8 +14,8 @@
 namespace {
 
 constexpr int farthest = 4, nearest = 18;
-constexpr int nearestPlaces = 16; // of two that are one there is no more to see
-constexpr QMarginsF pinRoom(24, 52, 24, 16);
+constexpr int nearestPlaces = 16;            // of two that are one there is no more to see
+constexpr QMarginsF pinRoom(24, 92, 66, 16); // for a pin, below and beside the buttons
 constexpr double zoomSeconds = 0.25;
 constexpr qint64 doubleTapPause = 300; // milliseconds
 constexpr qreal fingertip = 20;
@@ -32,6 +32,28 @@ QRectF frameAt(const QPointF &point, const MapMarker &marker)
 {
     const QSizeF size = marker.picture.deviceIndependentSize();
     return {point - QPointF(size.width() / 2, marker.stands ? size.height() : size.height() / 2), size};
+}
+
+/// On the flat map, with so many degrees more on each side.
+QRectF areaOf(const QList<Coordinate> &places, double degrees)
+{
+    const auto [south, north] = std::ranges::minmax(places, {}, &Coordinate::latitude);
+    const auto [west, east] = std::ranges::minmax(places, {}, &Coordinate::longitude);
+    return {onFlatMap({north.latitude + degrees, west.longitude - degrees}),
+            onFlatMap({south.latitude - degrees, east.longitude + degrees})};
+}
+
+/// At which an area of the flat map just fills the room.
+double levelFor(const QSizeF &area, const QSizeF &room)
+{
+    const double world = qMin(room.width() / qMax(area.width(), 1e-9), room.height() / qMax(area.height(), 1e-9));
+    return std::log2(world / MapTile::side);
+}
+
+/// What lies in the middle stays there, unless there is more to keep free on one side than it leaves.
+double shiftInto(double spare, double before, double after)
+{
+    return qMax(before - spare, qMin(0.0, spare - after));
 }
 
 } // namespace
@@ -199,23 +221,16 @@ void MapView::showPlaces(const QList<Coordinate> &places, double degreesAround, 
 {
     if (places.isEmpty())
         return;
-    const auto [south, north] = std::ranges::minmax(places, {}, &Coordinate::latitude);
-    const auto [west, east] = std::ranges::minmax(places, {}, &Coordinate::longitude);
-    const double more = degreesAround / 2;
-    const auto levelFor = [&](double around, const QSizeF &room) {
-        const QPointF size = onFlatMap({south.latitude - around, east.longitude + around}) -
-                             onFlatMap({north.latitude + around, west.longitude - around});
-        const double world = qMin(room.width() / qMax(size.x(), 1e-9), room.height() / qMax(size.y(), 1e-9));
-        return std::log2(world / MapTile::side);
-    };
     // The land around may be cut by a part of a level, the pins may not.
-    const QSizeF withoutPins(width() - pinRoom.left() - pinRoom.right(), height() - pinRoom.top() - pinRoom.bottom());
-    const double level = qMin(std::floor(levelFor(0, withoutPins)), std::round(levelFor(more, bounds().size())));
+    const QRectF area = areaOf(places, 0), room = bounds().marginsRemoved(pinRoom);
+    const double level = qMin(std::floor(levelFor(area.size(), room.size())),
+                              std::round(levelFor(areaOf(places, degreesAround / 2).size(), bounds().size())));
     const int whole = qBound(farthest, int(level), nearestPlaces);
-    const QPointF middle =
-        (onFlatMap({north.latitude, west.longitude}) + onFlatMap({south.latitude, east.longitude})) / 2;
-    const QPointF aside((pinRoom.left() - pinRoom.right()) / 2, (pinRoom.top() - pinRoom.bottom()) / 2);
-    moveTo(whole, middle - aside / MapTile::worldAt(whole), animated);
+    const double world = MapTile::worldAt(whole);
+    const QSizeF spare = (bounds().size() - area.size() * world) / 2;
+    const QPointF shift(shiftInto(spare.width(), pinRoom.left(), pinRoom.right()),
+                        shiftInto(spare.height(), pinRoom.top(), pinRoom.bottom()));
+    moveTo(whole, area.center() - shift / world, animated);
 }
 
 QPointF MapView::pointOf(const Coordinate &place) const
@@ -256,13 +271,21 @@ void MapView::setLine(const QList<Coordinate> &points)
     setNeedsLayout();
 }
 
+/// Where pins overlap, the one whose middle is nearest; of several in one place the frontmost.
 const MapMarker *MapView::markerAt(const QPointF &point) const
 {
     constexpr qreal around = 4;
-    for (auto marker = markers_.rbegin(); marker != markers_.rend(); ++marker)
-        if (frameAt(pointOf(marker->place), *marker).adjusted(-around, -around, around, around).contains(point))
-            return &*marker;
-    return nullptr;
+    const MapMarker *nearest = nullptr;
+    double distance = std::numeric_limits<double>::max();
+    for (const MapMarker &marker : markers_) {
+        const QRectF frame = frameAt(pointOf(marker.place), marker);
+        const double away = QLineF(frame.center(), point).length();
+        if (away <= distance && frame.adjusted(-around, -around, around, around).contains(point)) {
+            nearest = &marker;
+            distance = away;
+        }
+    }
+    return nearest;
 }
 
 void MapView::tapped(const QPointF &point)

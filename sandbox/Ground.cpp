@@ -7,6 +7,8 @@
 #include <QtGui/QPainter>
 #include <QtGui/QPainterPath>
 
+#include <ranges>
+
 namespace sandbox {
 
 using namespace land;
@@ -280,6 +282,38 @@ const QImage &label(const QString &text, int size, const QColor &color, int pixe
     return image;
 }
 
+/// A text on the map, whole or character by character. It makes way for more important ones.
+struct Name
+{
+    struct Part
+    {
+        QString text;
+        QPointF middle;
+    };
+    std::vector<Part> parts = {};
+    int size = 0;
+    QColor color = {};
+    std::optional<QPointF> dot = {}; // where what it names is
+
+    std::vector<QRectF> rooms() const
+    {
+        std::vector<QRectF> rooms;
+        for (const auto &[text, middle] : parts) {
+            const QSizeF room(size * double(text.size()) + 2, size + 2);
+            rooms.emplace_back(middle - QPointF(room.width(), room.height()) / 2, room);
+        }
+        return rooms;
+    }
+    bool touches(const Name &other) const
+    {
+        const auto others = other.rooms();
+        return std::ranges::any_of(rooms(), [&](const QRectF &room) {
+            return std::ranges::any_of(others, [&](const QRectF &taken) { return room.intersects(taken); });
+        });
+    }
+};
+constexpr double longestName = 130;
+
 /// A line by whose length one can find places on it.
 class Way
 {
@@ -470,23 +504,11 @@ private:
         }
     }
 
-    /// Whole pixels of the world, not of this square: its neighbours put the rest of the text in the same place.
-    void write(const QString &text, const QPointF &middle, int size, const QColor &color)
-    {
-        const double reach = size * double(text.size()) + 10;
-        if (!QRectF(0, 0, side, side).adjusted(-reach, -reach, reach, reach).contains(middle))
-            return;
-        const QImage &image = label(text, size, color, pixels_);
-        const QSizeF room = image.deviceIndependentSize();
-        painter_.drawImage(
-            QPointF(std::floor(middle.x() - room.width() / 2), std::floor(middle.y() - room.height() / 2)), image);
-    }
-
     void nameAreas(const std::vector<Shape> &shapes, const QColor &color)
     {
         for (const Shape &shape : shapes)
             if (level_ >= shape.level)
-                write(shape.name, toSquare(shape.bounds.center()), level_ > shape.level + 1 ? 13 : 12, color);
+                addName({{{shape.name, toSquare(shape.bounds.center())}}, level_ > shape.level + 1 ? 13 : 12, color});
     }
 
     /// Again and again along the way, one character after the other.
@@ -497,37 +519,66 @@ private:
             return;
         const Way way(toSquare(shape.points));
         const double half = step * double(shape.name.size() - 1) / 2;
-        const QRectF near = QRectF(0, 0, side, side).adjusted(-2 * half, -2 * half, 2 * half, 2 * half);
-        for (const double middle : way.places(qMin(apart, way.length()), near)) {
+        for (const double middle : way.places(qMin(apart, way.length()), around(longestName + half))) {
             if (middle < half || middle + half > way.length())
                 continue;
             const QPointF along = way.at(middle + half) - way.at(middle - half);
             const bool reads = qAbs(along.x()) > qAbs(along.y()) ? along.x() > 0 : along.y() > 0;
+            Name name{.size = size, .color = color};
             for (qsizetype i = 0; i < shape.name.size(); ++i)
-                write(shape.name.mid(i, 1), way.at(middle + (reads ? 1 : -1) * (step * double(i) - half)), size, color);
+                name.parts.push_back(
+                    {shape.name.mid(i, 1), way.at(middle + (reads ? 1 : -1) * (step * double(i) - half))});
+            addName(name);
         }
     }
 
+    /// The most important ones last.
     void drawNames(const Drawing &drawing)
     {
-        nameAreas(drawing.waters, waterText);
-        nameAreas(drawing.woods, parkText);
-        for (const Shape &river : drawing.courses)
-            nameAlong(river, qMax(river.level + 2, 8), 900, waterText);
         for (const Shape &road : drawing.ways)
             nameAlong(road, road.level + 3, 700, 0x6b6355);
-        for (const auto &[name, place] : sights)
-            if (level_ >= 14) {
+        for (const Shape &river : drawing.courses)
+            nameAlong(river, qMax(river.level + 2, 8), 900, waterText);
+        nameAreas(drawing.woods, parkText);
+        nameAreas(drawing.waters, waterText);
+        if (level_ >= 14)
+            for (const auto &[name, place] : sights) {
                 const QPointF point = toSquare(flat(place));
-                painter_.setPen(QPen(Qt::white, 1.5));
-                painter_.setBrush(sightText);
-                painter_.drawEllipse(point, 4, 4);
-                write(name, point + QPointF(0, 14), 12, sightText);
+                addName({{{name, point + QPointF(0, 14)}}, 12, sightText, point});
             }
-        for (const Town &town : towns)
+        for (const Town &town : towns | std::views::reverse)
             if (level_ >= town.firstLevel && level_ <= town.lastLevel)
-                write(town.name, toSquare(flat(town.center)), qBound(12, 18 - town.firstLevel + level_ / 3, 18),
-                      townText);
+                addName({{{town.name, toSquare(flat(town.center))}},
+                         qBound(12, 18 - town.firstLevel + level_ / 3, 18),
+                         townText});
+        for (auto name = names_.begin(); name != names_.end(); ++name)
+            if (std::none_of(name + 1, names_.end(), [&](const Name &other) { return name->touches(other); }))
+                write(*name);
+    }
+
+    static QRectF around(double more) { return QRectF(0, 0, side, side).adjusted(-more, -more, more, more); }
+
+    /// Also those outside that a name on this square may have to make way for: its neighbours must decide alike.
+    void addName(const Name &name)
+    {
+        if (std::ranges::any_of(name.rooms(), [](const QRectF &room) { return room.intersects(around(longestName)); }))
+            names_.push_back(name);
+    }
+
+    void write(const Name &name)
+    {
+        if (name.dot) {
+            painter_.setPen(QPen(Qt::white, 1.5));
+            painter_.setBrush(name.color);
+            painter_.drawEllipse(*name.dot, 4, 4);
+        }
+        for (const auto &[text, middle] : name.parts) {
+            const QImage &image = label(text, name.size, name.color, pixels_);
+            const QSizeF room = image.deviceIndependentSize();
+            // Whole pixels of the world, not of this square: its neighbours put the rest of the text in the same place.
+            painter_.drawImage(
+                QPointF(std::floor(middle.x() - room.width() / 2), std::floor(middle.y() - room.height() / 2)), image);
+        }
     }
 
     int level_, pixels_;
@@ -536,6 +587,7 @@ private:
     QRectF area_; // of the flat map
     QImage image_;
     QPainter painter_;
+    std::vector<Name> names_;
 };
 
 } // namespace

@@ -155,6 +155,15 @@ std::vector<RoadStretch> withoutCorners(const std::vector<RoadStretch> &way)
     return turns;
 }
 
+/// Where one leaves a stretch of road for a place beside it.
+Coordinate exitTo(const Coordinate &place, const Coordinate &from, const Coordinate &to)
+{
+    const QPointF start = onFlatMap(from), along = onFlatMap(to) - start;
+    const double length = QPointF::dotProduct(along, along);
+    const double share = length > 0 ? QPointF::dotProduct(onFlatMap(place) - start, along) / length : 0;
+    return placeOnFlatMap(start + along * qBound(0.0, share, 1.0));
+}
+
 } // namespace
 
 double RoadStretch::metres() const
@@ -182,8 +191,11 @@ std::vector<RoadStretch> findWay(const Coordinate &from, const Coordinate &to)
     }
     way = withoutCorners(way);
     if (!way.empty()) {
-        way.front().points.insert(way.front().points.begin(), from);
-        way.back().points.push_back(to);
+        auto &begin = way.front().points, &finish = way.back().points;
+        begin[0] = exitTo(from, begin[1], begin[0]);
+        begin.insert(begin.begin(), from);
+        finish.back() = exitTo(to, finish[finish.size() - 2], finish.back());
+        finish.push_back(to);
     }
     return way;
 }

@@ -51,7 +51,7 @@ void BaseMapController::viewDidLoad()
 
 void BaseMapController::addPanel()
 {
-    constexpr qreal edge = 10, gap = 5, caption = 45;
+    constexpr qreal edge = 10, gap = 5, caption = 45, around = 2;
     const DirectoryModel &place = directoryModelAry_.first();
     const qreal wide = view()->width();
     const auto panel = add<View>(QRectF(0, 0, wide, 0));
@@ -69,12 +69,13 @@ void BaseMapController::addPanel()
     qreal bottom = write(place.name, edge, edge, 15) + gap;
     write("地址：", edge, bottom, 14);
     bottom = write(place.address, edge + caption, bottom, 14) + gap;
-    qreal phones = bottom;
+    qreal phones = bottom - around;
     bottom = write("电话：", edge, bottom, 14);
     for (const QString &phone : place.phoneArr) {
         const auto button = underlinedButton({edge + caption, phones, 0, 0}, phone, [phone] { callOneOf({phone}); });
         button->setFont(systemFont(14));
-        button->setFrame({button->frame().topLeft(), button->sizeThatFits({wide, 1e6}).grownBy({0, 0, edge, 4})});
+        button->setFrame(
+            {button->frame().topLeft(), button->sizeThatFits({wide, 1e6}).grownBy({0, around, edge, around})});
         panel->addSubview(button);
         phones = button->bottom();
     }

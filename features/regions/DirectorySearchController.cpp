@@ -19,8 +19,8 @@ void DirectorySearchController::viewDidLoad()
 void DirectorySearchController::addSearchField()
 {
     constexpr qreal besideField = 68;
-    searchTf_ = make<SearchField>(QRectF(0, 0, qMin(290.0, view()->width() - besideField), 30), "地点",
-                                  [this] { searchMe(); });
+    searchTf_ =
+        make<SearchField>(QRectF(0, 0, qMin(290.0, view()->width() - besideField), 30), "地点", [this] { searchMe(); });
     navigationItem().titleView = searchTf_;
     searchTf_->becomeFirstResponder();
 }

@@ -9,6 +9,7 @@
 void DirectoryViewController::viewDidLoad()
 {
     addBarButtons();
+    settleCity();
     const QRectF all = view()->bounds();
     offices_ = std::make_unique<OfficeList>(*this, all.adjusted(0, BusinessPanel::closedHeight - 1, 0, 0));
     businesses_ = add<BusinessPanel>(all);
@@ -18,7 +19,6 @@ void DirectoryViewController::viewDidLoad()
     // Distances need the phone's place, the offices themselves don't: they come whatever the answer is.
     BaiduLocationManager::shareLocation().awaitLocation(whileOpen([this](const auto &, const QString &) {
         hideToastActivity();
-        settleCity();
         loadDirectoryData();
     }));
 }
@@ -30,7 +30,6 @@ void DirectoryViewController::addBarButtons()
     cityButton_->setImagePlace(ImagePlace::Right);
     navigationItem().right = {barButton(Image::named("icon_location"), [this] { locationButtonPressed(); }),
                               barButton(Image::named("icon_search"), [this] { searchButtonPressed(); })};
-    setCity(filterCity(SecurityAuth::shared().registerLocation), {});
 }
 
 void DirectoryViewController::settleCity()

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr qreal widest = 180, side = 14, above = 8, tail = 8, arrow = 20;
+constexpr qreal widest = 200, side = 14, above = 8, tail = 8, arrow = 20;
 
 Image half(const QString &name, const QMarginsF &edges)
 {

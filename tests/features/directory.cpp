@@ -137,6 +137,24 @@ TEST_F(Directory, FollowsTheCityAndSaysWhatIsMissing)
     EXPECT_FALSE(person.sees("没有查询到相关信息")) << "nobody knows that";
 }
 
+TEST_F(Directory, KeepsTheCityThatWasChosenBeforeThePhoneIsFound)
+{
+    enter();
+    hidePhone();
+    open(makeDirectoryViewController());
+    ASSERT_TRUE(person.waitUntil([this] { return searching.size() == 1; }));
+    person.tap("南京市");
+    ASSERT_TRUE(person.waitFor("上海市"));
+    ASSERT_TRUE(person.waitUntilGone("加载中..."));
+    person.look();
+    person.tap("上海市");
+    ASSERT_TRUE(person.waitUntil([this] { return platform->count(officesPath) == 1; }));
+    searching.front()({.position = nanjing});
+    ASSERT_TRUE(person.waitUntil([this] { return platform->count(officesPath) == 2; }));
+    EXPECT_EQ(platform->last(officesPath).text("fzjg"), "沪A");
+    EXPECT_TRUE(person.sees("上海市"));
+}
+
 TEST_F(Directory, NeedsNoPosition)
 {
     enter();
@@ -244,6 +262,20 @@ TEST_F(Directory, TellsWhatItKnowsOfAnOfficeWithoutAPlace)
     EXPECT_FALSE(person.sees("导航"));
     EXPECT_EQ(platform->count(routePath), 0);
     look("map_nowhere");
+}
+
+TEST_F(Directory, DrawsTheGroundOnceTheNetworkIsBack)
+{
+    const Coordinate lake{32.077, 118.797};
+    const QColor water = 0xa6d2ef;
+    setTimerSpeed(20);
+    platform->cutOff("map/tile");
+    go(openPlace, DirectoryModel{.name = "浦口服务站"}, SiteKind::Office, QString());
+    ASSERT_TRUE(person.waitUntil([this] { return platform->count("map/tile") > 0; }));
+    person.wait(0.2);
+    EXPECT_FALSE(hasColor(lake, {}, water));
+    platform->allow("map/tile");
+    EXPECT_TRUE(person.waitUntil([&] { return hasColor(lake, {}, water); }));
 }
 
 TEST_F(Directory, EveryPinLeadsToItsOwnOffice)

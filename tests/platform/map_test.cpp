@@ -77,10 +77,10 @@ TEST_F(Map, ShowsAllPlacesWithTheirPins)
          {QList{nanjing, suzhou}, {suzhou, nanjing}, {nanjing, {33, 118.78}}, {nanjing, nanjing}, {nanjing}}) {
         map->showPlaces(places);
         for (const Coordinate &place : places)
-            EXPECT_TRUE(map->bounds().adjusted(16, 40, -16, 0).contains(map->pointOf(place)));
+            EXPECT_TRUE(map->bounds().adjusted(16, 86, -64, 0).contains(map->pointOf(place))) << "or buttons hide it";
     }
     map->showPlaces({nanjing}, 1);
-    expectAt(nanjing, map->bounds().center() + QPointF(0, 18));
+    expectAt(nanjing, map->bounds().center());
     EXPECT_EQ(map->zoomLevel(), 9) << "a degree is about as wide as the screen";
     map->showPlaces({});
     EXPECT_EQ(map->zoomLevel(), 9);
@@ -98,6 +98,14 @@ TEST_F(Map, TellsOfTheTappedPinUntilAnotherTap)
     EXPECT_EQ(Person::middleOf(*person.find("南京")).toPoint(), (map->pointOf(nanjing) + above).toPoint());
     person.tap(QPointF(30, 100));
     EXPECT_FALSE(person.sees("南京"));
+
+    // The tapped one of two that overlap, also at the back.
+    const Coordinate beside = {nanjing.latitude + 0.01, nanjing.longitude};
+    map->setMarkers({pin(nanjing, "南京"), pin(beside, "旁边")});
+    person.tap(map->pointOf(beside) - QPointF(0, 20));
+    EXPECT_TRUE(person.sees("旁边"));
+    person.wait(0.4);
+    person.tap(QPointF(30, 100));
 
     // Near the edge it comes into view.
     const QPointF corner = map->bounds().center() - QPointF(20, 60);
