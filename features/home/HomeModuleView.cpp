@@ -61,12 +61,18 @@ void HomeModuleView::setHeading(const Image &icon, const QString &title, const Q
 
 void HomeModuleView::setHome(const HomeModel &home)
 {
-    static constexpr void (HomeModuleView::*show[])(const HomeModel &) = {
-        &HomeModuleView::showCars, &HomeModuleView::showLicence, &HomeModuleView::showViolations,
-        &HomeModuleView::showMessages};
     placeholder_->setHidden(true);
     content_->removeAllSubviews();
-    (this->*show[int(viewType_)])(home);
+    switch (viewType_) {
+    case HomeModule::Cars:
+        return showCars(home);
+    case HomeModule::Licence:
+        return showLicence(home);
+    case HomeModule::Violations:
+        return showViolations(home);
+    case HomeModule::Messages:
+        return showMessages(home);
+    }
 }
 
 void HomeModuleView::showCars(const HomeModel &home)
