@@ -7,6 +7,7 @@
 #include "core/HTTPClientManager.h"
 #include "core/RememberMe.h"
 #include "core/SecurityAuth.h"
+#include "features/home/home.h"
 #include "features/regions/regions.h"
 #include "features/signin/signin.h"
 #include "platform/AppLifecycle.h"
@@ -79,6 +80,7 @@ void AppDelegate::startBehind(const std::shared_ptr<LaunchCover> &cover)
     BaseNotificationCenter::instanceController().start();
     locatePhone();
     configAutoLogin();
+    receiveMessages();
     followLifecycle();
     WebView::onQuestion(showQuestion);
     showLaunchPictures(cover, [locked = startsLocked_] {

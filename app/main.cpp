@@ -1,6 +1,7 @@
 #include "app/AppDelegate.h"
 #include "platform/Image.h"
 #include "platform/OneApp.h"
+#include "platform/PushChannel.h"
 #include "platform/WebView.h"
 
 #include <QGuiApplication>
@@ -27,7 +28,7 @@ int main(int argc, char **argv)
     receiveAddresses([&](const QString &address) { delegate.handleUrl(address); });
     delegate.start();
     QGuiApplication::setWindowIcon(QPixmap::fromImage(Image::named("AppIcon_share").pixels()));
-    if (!opened.isEmpty())
+    if (!opened.isEmpty() && !PushChannel::shared().receive(opened))
         delegate.handleUrl(opened);
     return QGuiApplication::exec();
 }

@@ -39,7 +39,7 @@ struct BufferService : Service<servicePath, DataType, module>
 
 // One page of a list whose length the platform tells beside it:
 //
-//     struct YygetKsgbListService : Service<"/yy/getKsgbList", ListPage<ExamPlan>, Host::ExamPlan> {};
+//     struct YygetKsgbListService : Service<"/yy/getKsgbList", ListPage<ExamPlan>> {};
 template<class Row>
 struct ListPage
 {

@@ -48,6 +48,31 @@ void HTTPClientManager::setNetOnLine(bool reachable)
     NotificationCenter::shared().post(online ? "networkIsBack" : "toSetWIFI");
 }
 
+// Goes out once. Qt repeats a request by itself when the server hangs up without an answer, and what was asked for, a
+// payment perhaps, may be done already.
+class SentOnce : public QIODevice
+{
+public:
+    explicit SentOnce(const QByteArray &content) : packet(content) { open(ReadOnly | Unbuffered); }
+
+    qint64 size() const override { return packet.size(); }
+    bool reset() override { return false; }
+
+protected:
+    qint64 readData(char *data, qint64 most) override
+    {
+        const QByteArray part = packet.mid(sent, most);
+        std::ranges::copy(part, data);
+        sent += part.size();
+        return part.size();
+    }
+    qint64 writeData(const char *, qint64) override { return -1; }
+
+private:
+    const QByteArray packet;
+    qint64 sent = 0;
+};
+
 void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Completed completed)
 {
     send(
@@ -56,7 +81,10 @@ void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Complete
             request.setHeader(QNetworkRequest::ContentTypeHeader, "application/octet-stream");
             // A packet is for the server that it was made for.
             request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
-            return network.post(request, packet);
+            auto *const body = new SentOnce(packet);
+            QNetworkReply *const reply = network.post(request, body);
+            body->setParent(reply);
+            return reply;
         },
         std::move(completed));
 }

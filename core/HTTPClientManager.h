@@ -19,6 +19,7 @@ public:
 
     static HTTPClientManager &shared();
 
+    // Never sent twice: without an answer nobody knows what the server has done.
     void post(const QUrl &url, const QByteArray &packet, Completed completed);
     void get(const QUrl &url, Completed completed);
 

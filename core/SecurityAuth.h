@@ -4,7 +4,7 @@
 #include "core/SessionRecords.h"
 
 // Which server a request goes to. Modules that can look at another province have a host of their own.
-enum class Host { Session, National, Directory, HotMessage, ExamPlan, Yxhp };
+enum class Host { Session, National, Directory, HotMessage };
 
 // What belongs to one signed-in user, and to no other after him.
 struct UserState

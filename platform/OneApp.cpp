@@ -1,6 +1,7 @@
 #include "platform/OneApp.h"
 
 #include "platform/Documents.h"
+#include "platform/PushChannel.h"
 #include "platform/Screen.h"
 
 #include <QCoreApplication>
@@ -43,6 +44,9 @@ void receive(QLocalSocket &socket, const std::function<void(const QString &)> &o
     QObject::connect(&socket, &QLocalSocket::disconnected, &socket, [&socket, opened] {
         socket.deleteLater();
         const QString address = QString::fromUtf8(socket.read(longestAddress));
+        // A message arrives behind whatever is in front.
+        if (PushChannel::shared().receive(address))
+            return;
         Screen::main().desktopWindow().raise();
         Screen::main().desktopWindow().requestActivate();
         if (!address.isEmpty())

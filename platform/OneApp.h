@@ -10,5 +10,6 @@
 /// Of several starts at the same moment one gets false.
 bool handToRunningApp(const QString &address);
 
-/// Makes this the running app. Addresses come from outside, from anybody on this desktop: trust nothing in them.
+/// Makes this the running app. What is no address but a message goes to the PushChannel. Addresses come from outside,
+/// from anybody on this desktop: trust nothing in them.
 void receiveAddresses(std::function<void(const QString &address)> opened);

@@ -74,8 +74,10 @@ TabBarController *ViewController::tabBarController() const
 
 void ViewController::open(std::shared_ptr<ViewController> next)
 {
-    const Window *window = view()->window();
-    const bool isInFront = window && &window->rootViewController()->frontmost() == this;
+    ViewController *outermost = this; // of the app, or of a panel over it
+    while (outermost->parent_)
+        outermost = outermost->parent_;
+    const bool isInFront = view()->window() && &outermost->frontmost() == this;
     if (auto *navigation = navigationController(); navigation && isInFront)
         navigation->push(std::move(next));
 }

@@ -8,11 +8,11 @@
 #include "ui/PopTimeSelectView.h"
 
 DateRangeController::DateRangeController(const QString &title, const DateRange &range,
-                                         std::function<void(const DateRange &)> chosen)
-    : range_(range), chosen_(std::move(chosen))
+                                         std::function<void(const DateRange &)> chosen, const DateRangeTexts &texts)
+    : range_(range), rowTitle_(texts.row.isEmpty() ? title : texts.row), chosen_(std::move(chosen))
 {
     setTitle(title);
-    navigationItem().right = {barButton("确定", [this] { confirm(); })};
+    navigationItem().right = {barButton(texts.confirm, [this] { confirm(); })};
 }
 
 void DateRangeController::viewDidLoad()
@@ -25,7 +25,7 @@ void DateRangeController::viewDidLoad()
     last->setLeft(dates->width() - last->width());
     dates->addSubview(last);
 
-    const auto row = make<TitledRow>(title());
+    const auto row = make<TitledRow>(rowTitle_);
     row->setAccessoryView(dates);
     add<Form>(view()->bounds())->setSections({{.rows = {row}}});
 }

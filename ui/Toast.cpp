@@ -65,16 +65,18 @@ public:
 
 std::weak_ptr<Toast> latest;
 
-/// A button at the foot of the screen can be read while a toast shows above it.
-void keepOffButton(Toast &toast, View &view)
+/// A button at the foot of the screen, or the bar that stands there, can be read while a toast shows above it.
+void keepOffFoot(Toast &toast, View &view)
 {
     constexpr qreal gap = 10;
-    const auto *button = dynamic_cast<Control *>(view.hitTest(toast.center()));
-    if (!button)
-        return;
-    const qreal above = button->convertTo(view, QPointF()).y() - gap - toast.height();
-    if (above > view.height() / 2)
-        toast.setTop(above);
+    View *const under = view.hitTest(toast.center());
+    for (View *part = under; part && part != &view; part = part->superview()) {
+        const bool isBar = part->superview() == &view;
+        const bool isButton = part == under && dynamic_cast<Control *>(part);
+        const qreal above = part->convertTo(view, QPointF()).y() - gap - toast.height();
+        if ((isBar || isButton) && above > view.height() / 2)
+            toast.setTop(above);
+    }
 }
 
 class Activity : public Message
@@ -122,16 +124,20 @@ void makeToast(View &view, const QString &text)
 {
     if (!isValid(text))
         return;
-    if (const auto earlier = latest.lock())
+    if (const auto earlier = latest.lock()) {
+        // What somebody reads doesn't go for the word of a screen that nobody sees.
+        if (earlier->window() && !view.window())
+            return;
         earlier->removeFromSuperview();
+    }
     const auto toast = make<Toast>(view, text);
-    keepOffButton(*toast, view);
+    keepOffFoot(*toast, view);
     view.addSubview(toast);
     latest = toast;
     // Who toasts often goes back right after it: then other buttons slide in below, those of the tab bar perhaps.
     runLater(slideSeconds, [weak = std::weak_ptr(toast)] {
         if (const auto shown = weak.lock(); shown && shown->superview())
-            animate(fadeSeconds, [&] { keepOffButton(*shown, *shown->superview()); });
+            animate(fadeSeconds, [&] { keepOffFoot(*shown, *shown->superview()); });
     });
     toast->setAlpha(0);
     animate(fadeSeconds, [&] { toast->setAlpha(1); });

@@ -39,7 +39,7 @@ UICZLProgressViewRing::UICZLProgressViewRing(const QRectF &frame, const QString 
 
 void UICZLProgressViewRing::setProgress(double progress, double seconds, std::function<void()> done)
 {
-    const double from = progress_, to = qBound(0.0, progress, 1.0);
+    const double from = progress_, to = qMin(progress, 1.0);
     movement_.run(
         *this, seconds, [=, this](double share) { show(from + (to - from) * share); }, std::move(done));
 }

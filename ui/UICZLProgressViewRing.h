@@ -12,8 +12,8 @@ public:
     UICZLProgressViewRing(const QRectF &frame, const QString &title, const QString &unit);
 
     double progress() const { return progress_; }
-    /// From 0 to 1, over the time. `done` runs once it is there, also where it was there before; a later call takes its
-    /// place.
+    /// From 0 to 1, over the time. Below 0, with more than twelve points, the ring stays empty and the number goes on.
+    /// `done` runs once it is there, also where it was there before; a later call takes its place.
     void setProgress(double progress, double seconds = 0, std::function<void()> done = {});
 
     /// Of the ring's full part and of the number.

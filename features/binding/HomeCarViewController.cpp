@@ -9,47 +9,10 @@
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
 #include "ui/Alert.h"
-#include "ui/TagList.h"
+#include "ui/StatusRow.h"
 #include "ui/Text.h"
 
 namespace {
-
-/// A name, and tags that say how things stand.
-class HomeCarStatusCell : public TableCell
-{
-public:
-    HomeCarStatusCell() : tags_(contentView()->add<TagList>(QRectF())) { textLabel()->setFont(systemFont(15)); }
-
-    void setStatus(const QString &name, int status, bool leadsOn)
-    {
-        setName(name, leadsOn);
-        tags_->setStatus(status);
-    }
-    void setStates(const QString &name, const QStringList &states)
-    {
-        setName(name, false);
-        tags_->setTags(states, states == QStringList("正常") ? 0x71c50e : 0xef5350);
-    }
-
-protected:
-    void layoutSubviews() override
-    {
-        constexpr qreal nameWidth = 90, high = 21;
-        TableCell::layoutSubviews();
-        const QRectF room = textRoom(bounds().size()).adjusted(nameWidth, 0, 0, 0);
-        tags_->setFrame({room.left(), (height() - high) / 2, room.width(), high});
-    }
-
-private:
-    void setName(const QString &name, bool leadsOn)
-    {
-        textLabel()->setText(name);
-        setAccessory(leadsOn ? Accessory::Disclosure : Accessory::None);
-        setSelectionStyle(leadsOn ? SelectionStyle::Gray : SelectionStyle::None);
-    }
-
-    std::shared_ptr<TagList> tags_;
-};
 
 /// Whoever else's vehicle it is has to see to it himself.
 bool isOwn(const vehsData &car)
@@ -114,7 +77,7 @@ std::shared_ptr<TableCell> HomeCarViewController::cellForRow(const IndexPath &pa
             label->setFont(systemFont(15));
         return cell;
     }
-    const auto cell = carView_->dequeue<HomeCarStatusCell>("status");
+    const auto cell = carView_->dequeue<StatusRow>("status");
     const auto showStatus = [&](const QString &name, int status) {
         cell->setStatus(name, status, status > 0 && isOwn(car));
     };

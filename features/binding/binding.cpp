@@ -3,6 +3,7 @@
 #include "features/binding/AddCarController.h"
 #include "features/binding/AddDriverController.h"
 #include "features/binding/BindingManager.h"
+#include "features/binding/BindingUnitViewController.h"
 #include "features/binding/ChangeLxfsViewController.h"
 #include "features/binding/HomeCarViewController.h"
 #include "features/binding/MyCarViewController.h"
@@ -12,7 +13,6 @@
 #include "platform/NotificationCenter.h"
 #include "ui/Alert.h"
 #include "ui/CljyXzViewController.h"
-#include "ui/Toast.h"
 
 namespace {
 
@@ -106,9 +106,10 @@ void changeVehicleContact(BaseViewController &from, const vehsData &vehicle)
     BindingManager::shared().carContact(vehicle, from.awaited(readNotice, "验证中..."));
 }
 
-void openBindingUnits(BaseViewController &)
+void openBindingUnits(BaseViewController &from)
 {
-    notBuiltYet("BindingUnitViewController");
+    if (knowsBindings())
+        openScreen<BindingUnitViewController>(from);
 }
 
 void openScoreDetail(BaseViewController &from, const QList<DriveLicenseVioResult> &violations)

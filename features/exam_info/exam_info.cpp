@@ -1,13 +1,40 @@
 #include "features/exam_info/exam_info.h"
 
-#include "ui/Toast.h"
+#include "features/exam_info/ExamInfoViewController.h"
+#include "features/exam_info/PlanListController.h"
 
-void openExamInfo(BaseViewController &)
+namespace {
+
+struct KcInfoServer : Service<"/yy/getKcddMap", QList<ServiceMapData>>
 {
-    notBuiltYet("ExamInfoViewController");
+};
+
+struct KcInfoParam
+{
+    QString kskm, ksdd, ksqy, yyfs;
+};
+BOOST_DESCRIBE_STRUCT(KcInfoParam, (), (kskm, ksdd, ksqy, yyfs))
+
+} // namespace
+
+void openExamInfo(BaseViewController &from)
+{
+    from.open(make<ExamInfoViewController>());
 }
 
-void openExamPlans(BaseViewController &, bool /*outOfTown*/)
+void openExamPlans(BaseViewController &from, bool outOfTown)
 {
-    notBuiltYet("PlanListController");
+    from.open(make<PlanListController>(outOfTown));
+}
+
+void findExamSites(const BookedExam &exam, Answer<QList<ServiceMapData>> answer)
+{
+    constexpr int knownByItsSite = 2; // a booking of this kind
+    // The server has the sites of both exams in theory under the first one's number.
+    KcInfoParam param{.kskm = exam.kskm == u"4" ? "1" : exam.kskm, .ksdd = exam.ksdd};
+    if (exam.bs != knownByItsSite) {
+        param.ksqy = exam.ksqy;
+        param.yyfs = exam.yyfs;
+    }
+    request<KcInfoServer>(param, examTicket(exam.yyfzjg, {}), std::move(answer));
 }

@@ -4,7 +4,9 @@
 #include "features/binding/binding.h"
 #include "features/exam_booking/exam_booking.h"
 #include "features/exam_info/exam_info.h"
+#include "features/home/HomeDriverViewController.h"
 #include "features/home/HotArticleDetailController.h"
+#include "features/home/MessageViewController.h"
 #include "features/licence/licence.h"
 #include "features/payments/payments.h"
 #include "features/plate_choice/plate_choice.h"
@@ -231,9 +233,9 @@ void HomepageViewController::showSummary(const HomeInfoResultData &summary)
 
 void HomepageViewController::reloadMyMessage()
 {
-    myMessages_ = isGuest() ? MyMessageModel() : HomeManager::shared().messages();
-    homeInfoView_->setCount(InfoTile::Messages, QString::number(myMessages_.unReadCount));
-    setIconBadge(myMessages_.unReadCount);
+    const int unread = isGuest() ? 0 : HomeManager::shared().messages().unReadCount;
+    homeInfoView_->setCount(InfoTile::Messages, QString::number(unread));
+    setIconBadge(unread);
 }
 
 void HomepageViewController::loadTopHotListData()
@@ -306,11 +308,11 @@ void HomepageViewController::selectTile(InfoTile tile)
     case InfoTile::Cars:
         return openHomeCars(*this);
     case InfoTile::Licence:
-        return SecurityAuth::shared().driverFlag ? notBuiltYet("HomeDriverViewController") : bindLicence(*this);
+        return SecurityAuth::shared().driverFlag ? open(make<HomeDriverViewController>()) : bindLicence(*this);
     case InfoTile::Violations:
         return openMyViolations(*this);
     case InfoTile::Messages:
-        return notBuiltYet("MessageViewController");
+        return open(make<MessageViewController>());
     }
 }
 

@@ -42,5 +42,4 @@ private:
     std::shared_ptr<NewsScrollView> newsScrollView_;
     std::shared_ptr<GridView> businessCollectionView_;
     Newest summary_, keptSummary_, topNews_;
-    MyMessageModel myMessages_; // what the message centre opens with
 };

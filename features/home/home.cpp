@@ -2,6 +2,7 @@
 
 #include "features/home/HomepageViewController.h"
 #include "features/home/HotMessageViewController.h"
+#include "features/home/PushLibrary.h"
 
 std::shared_ptr<ViewController> makeHomepageViewController()
 {
@@ -11,6 +12,11 @@ std::shared_ptr<ViewController> makeHomepageViewController()
 std::shared_ptr<ViewController> makeHotMessageViewController()
 {
     return make<HotMessageViewController>();
+}
+
+void receiveMessages()
+{
+    PushLibrary::configPushSetting();
 }
 
 void reloadHomepage(ViewController &homepage)

@@ -8,5 +8,8 @@ class ViewController;
 std::shared_ptr<ViewController> makeHomepageViewController();
 std::shared_ptr<ViewController> makeHotMessageViewController();
 
+/// From now on the messages that the administration sends to this phone are kept, and counted on the home page.
+void receiveMessages();
+
 /// Loads the messages, news and summary of a home page again and puts up the buttons that the account has.
 void reloadHomepage(ViewController &homepage);

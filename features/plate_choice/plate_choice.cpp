@@ -1,18 +1,24 @@
 #include "features/plate_choice/plate_choice.h"
 
-#include "ui/Toast.h"
+#include "features/plate_choice/CarNumPlaceController.h"
+#include "features/plate_choice/ChoiceSteps.h"
+#include "features/plate_choice/HdgbViewController.h"
 
-void openPlateChoice(BaseViewController &)
+void openPlateChoice(BaseViewController &from)
 {
-    notBuiltYet("CarNumPlaceController");
+    from.open(make<CarNumPlaceController>());
 }
 
-void openNumberSegments(BaseViewController &)
+void openNumberSegments(BaseViewController &from)
 {
-    notBuiltYet("HdgbViewController");
+    from.open(make<HdgbViewController>());
 }
 
-void openPlateCertificate(BaseViewController &, const QString & /*fzjg*/)
+void openPlateCertificate(BaseViewController &from, const QString &fzjg)
 {
-    notBuiltYet("ChooseNumSuccessController");
+    const IssuingOffice office{SecurityAuth::shared().hostUrl(), fzjg};
+    ChooseCarNumManager::shared().checkUserStatusWithFzjg(
+        office, from.awaited([&from, office](const AppvehxhCheckUserResultData &status) {
+            showCertificate(from, status.two, office);
+        }));
 }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "platform/Location.h"
-
-#include <QString>
+#include "platform/MapView.h"
+#include "platform/Route.h"
 
 /// A point of a driving route on the map.
 struct RouteAnnotation
@@ -14,3 +13,7 @@ struct RouteAnnotation
     Type type = Start;
     int degree = 0; // by which its arrow is turned
 };
+
+/// Where it begins and ends, each turn and each stop.
+QList<RouteAnnotation> routeAnnotations(const DrivingRoute &route);
+std::vector<MapMarker> routeMarkers(const DrivingRoute &route);

@@ -1,24 +1,24 @@
 #include "features/regions/regions.h"
 
+#include "features/regions/BaseMapController.h"
+#include "features/regions/DirectoryViewController.h"
 #include "features/regions/ProvinceViewController.h"
 #include "platform/NotificationCenter.h"
-#include "ui/LaterScreen.h"
 #include "ui/RootContainer.h"
-#include "ui/Toast.h"
 
 std::shared_ptr<ViewController> makeDirectoryViewController()
 {
-    return make<LaterScreen>("指南");
+    return make<DirectoryViewController>();
 }
 
-void openPlace(BaseViewController &, const DirectoryModel &, SiteKind, const QString & /*title*/)
+void openPlace(BaseViewController &from, const DirectoryModel &place, SiteKind kind, const QString &title)
 {
-    notBuiltYet("BaseMapController");
+    from.open(make<BaseMapController>(place, kind, title));
 }
 
-void openPlaces(BaseViewController &, const QList<DirectoryModel> &, SiteKind, const QString & /*title*/)
+void openPlaces(BaseViewController &from, const QList<DirectoryModel> &places, SiteKind kind, const QString &title)
 {
-    notBuiltYet("BaseMapController");
+    from.open(make<BaseMapController>(places, kind, title));
 }
 
 std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser)

@@ -20,7 +20,7 @@ void openPlace(BaseViewController &from, const DirectoryModel &place, SiteKind k
 /// Shows several, each of which leads to its own map.
 void openPlaces(BaseViewController &from, const QList<DirectoryModel> &places, SiteKind kind, const QString &title);
 
-/// Has addresses looked up by the platform. The app's start calls it.
+/// Has addresses, ways and the map's ground come from the platform. The app's start calls it.
 void startMapKit();
 
 /// What a person chose: a province as a whole, a city or an area.

@@ -30,13 +30,14 @@ void ConfirmViewController::viewDidLoad()
     }
     form->setSections(std::move(sections));
     querenbtn_ = form->setSubmit(confirmation_.isPaidOnline() ? "确认并支付" : "完成处理", [this] { askOnceMore(); });
+    querenbtn_->setTitleColor(Qt::white, ControlState::Disabled);
     setAccepted(false);
 }
 
 std::shared_ptr<TickRow> ConfirmViewController::acceptance()
 {
     const auto row = make<TickRow>(QString());
-    row->textLabel()->setRuns({{.text = "我确认处罚,接受扣分 累计罚款："},
+    row->textLabel()->setRuns({{.text = "我确认处罚,接受扣分\n累计罚款："},
                                {.text = fakuan_.text(), .color = qiroRedColor()},
                                {.text = " 记分："},
                                {.text = QString("%1分").arg(pointsOf(confirmation_.list)), .color = qiroRedColor()}});

@@ -213,5 +213,5 @@ void IllegalManager::illegalStatistics(const QString &hphm, const QString &hpzl,
 
 void IllegalManager::illeStatisticsDetail(const ViostaDetailParam &param, Answer<QList<ViostaDetailResultData>> result)
 {
-    request<ViostaDetailServer>(param, Ticket{.page = "0", .size = "10"}, std::move(result));
+    request<ViostaDetailServer>(param, Ticket{.page = "0", .size = "10000"}, std::move(result)); // all of them
 }

@@ -1,9 +1,9 @@
 #include "features/violations/IllegalRecordTab.h"
 
+#include "features/violations/IllegalDetailViewController.h"
 #include "features/violations/IllegalManager.h"
 #include "features/violations/ViolationLines.h"
 #include "ui/Alert.h"
-#include "ui/Toast.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ IllegalRecordTab::IllegalRecordTab(BaseViewController &screen, const QRectF &fra
         IllegalManager::shared().getIllegalRecordsByCar(car_, page.number, pageSize, isLocal_,
                                                         screen_.whileOpen([this, show](const auto &reply) mutable {
                                                             show(reply);
-                                                            keepListed();
+                                                            keepSelectable();
                                                         }));
     });
 }
@@ -63,7 +63,7 @@ std::shared_ptr<TableCell> IllegalRecordTab::cellForRow(const IndexPath &path)
     const auto cell = table_->dequeue<DWIllegalCell>("DWIllegalCell");
     const IllegalRecordModel &record = records_.rows()[path.row];
     cell->setIllegal(record, isSelected(record));
-    cell->onCamera([] { notBuiltYet("IllegalDetailViewController"); });
+    cell->onCamera([this, record] { screen_.open(make<IllegalDetailViewController>(record, car_)); });
     return cell;
 }
 
@@ -85,13 +85,22 @@ void IllegalRecordTab::toggle(const IllegalRecordModel &record)
 {
     if (selected_.removeIf(isSameAs(record)) > 0)
         return selectionChanged();
-    // What other regions allow, only they know.
-    if (const QString refusal = isLocal_ ? rule_.refusal(selected_, record) : QString(); !refusal.isEmpty())
-        return screen_.makeToast(refusal);
+    if (const QString reason = refusal(record); !reason.isEmpty())
+        return screen_.makeToast(reason);
+    select(record);
+    selectionChanged();
+}
+
+QString IllegalRecordTab::refusal(const IllegalRecordModel &record) const
+{
+    return isLocal_ ? rule_.refusal(selected_, record) : QString(); // what other regions allow, only they know
+}
+
+void IllegalRecordTab::select(const IllegalRecordModel &record)
+{
     if (isLocal_ && rule_.oneAtATime)
         selected_.clear();
     selected_.append(record);
-    selectionChanged();
 }
 
 void IllegalRecordTab::offerOutlets(const IllegalRecordModel &record)
@@ -104,15 +113,15 @@ void IllegalRecordTab::offerOutlets(const IllegalRecordModel &record)
                })});
 }
 
-/// What was handled elsewhere meanwhile is no longer selected.
-void IllegalRecordTab::keepListed()
+/// What was handled elsewhere meanwhile is no longer listed, and its points may leave no room for the rest.
+void IllegalRecordTab::keepSelectable()
 {
-    const QList<IllegalRecordModel> rows = records_.rows();
-    QList<IllegalRecordModel> listed;
-    for (const IllegalRecordModel &record : std::as_const(selected_))
-        if (const auto row = std::ranges::find_if(rows, isSameAs(record)); row != rows.end())
-            listed.append(*row);
-    selected_ = listed;
+    const QList<IllegalRecordModel> &rows = records_.rows();
+    for (const IllegalRecordModel &record : std::exchange(selected_, {})) {
+        const auto row = std::ranges::find_if(rows, isSameAs(record));
+        if (row != rows.end() && !row->onlyAtCounter() && refusal(*row).isEmpty())
+            select(*row);
+    }
     selectionChanged();
 }
 

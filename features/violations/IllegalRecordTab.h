@@ -18,7 +18,12 @@ public:
     const QList<IllegalRecordModel> &selected() const { return selected_; }
     int pointsLeft() const { return rule_.pointsLeft(selected_); }
 
-    void refresh() { records_.refresh(); }
+    void setOutdated() { isOutdated_ = true; }
+    void refreshIfOutdated()
+    {
+        if (std::exchange(isOutdated_, false))
+            records_.refresh();
+    }
     void clearSelection();
 
 private:
@@ -29,8 +34,11 @@ private:
 
     bool isSelected(const IllegalRecordModel &record) const;
     void toggle(const IllegalRecordModel &record);
+    /// Why it can't join what is selected, or an empty text.
+    QString refusal(const IllegalRecordModel &record) const;
+    void select(const IllegalRecordModel &record);
     void offerOutlets(const IllegalRecordModel &record);
-    void keepListed();
+    void keepSelectable();
     void selectionChanged();
 
     BaseViewController &screen_;
@@ -41,4 +49,5 @@ private:
     PagedList<IllegalRecordModel> records_;
     QList<IllegalRecordModel> selected_; // in the order of selection
     HandlingRule rule_;
+    bool isOutdated_ = false;
 };

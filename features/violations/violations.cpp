@@ -2,11 +2,12 @@
 
 #include "features/binding/binding.h"
 #include "features/violations/BankOutletsViewController.h"
+#include "features/violations/CarDetailController.h"
+#include "features/violations/CarsViewController.h"
 #include "features/violations/DecisionbookViewController.h"
 #include "features/violations/DriverIllegalsManager.h"
 #include "features/violations/DWIllegalCarViewController.h"
 #include "features/violations/IllegalManager.h"
-#include "ui/Toast.h"
 
 void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result)
 {
@@ -23,10 +24,12 @@ void openViolationHandling(BaseViewController &from)
 
 void openMyViolations(BaseViewController &from)
 {
-    const auto cars = SecurityAuth::shared().currentCarArray.size();
-    if (cars == 0)
+    const auto &cars = SecurityAuth::shared().currentCarArray;
+    if (cars.isEmpty())
         return openHomeCars(from);
-    notBuiltYet(cars == 1 ? "CarDetailController" : "CarsViewController");
+    if (cars.size() == 1)
+        return from.open(make<CarDetailController>(*cars.first()));
+    from.open(make<CarsViewController>());
 }
 
 void openDecision(BaseViewController &from, const QString &ddh, const QString &jdsbh)

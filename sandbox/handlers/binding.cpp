@@ -54,7 +54,10 @@ static Answer unbindVehicle(Call &call)
 static Answer bindLicence(Call &call)
 {
     const auto licence = call.state<World>().licences.value(call.user);
-    if (licence.record.dabh.isEmpty() || licence.record.dabh != call.text("dabh"))
+    const bool byCode = !call.text("checksum").isEmpty();
+    if (byCode && (call.text("jszh") != call.user || !call.hasSmsCode()))
+        return refused("驾驶证号码或验证码错误");
+    if (licence.record.dabh.isEmpty() || (!byCode && licence.record.dabh != call.text("dabh")))
         return refused("档案编号与您的驾驶证不符");
     account(call).hasLicence = true;
     return {};

@@ -1,8 +1,22 @@
+#include "sandbox/Violations.h"
 #include "sandbox/Payments.h"
-#include "sandbox/World.h"
 
 // Violations handled online: listed, checked as a batch, confirmed, completed.
 namespace sandbox {
+
+bool hasBound(Call &call, const QString &plate)
+{
+    return call.state<World>().accounts.value(call.user).plates.contains(plate);
+}
+
+QJsonObject facts(const Violation &violation)
+{
+    return {{"wfsj", violation.time},
+            {"wfdz", violation.place},
+            {"wfms", violation.act},
+            {"fkje", QString::number(violation.fine)},
+            {"wfjfs", QString::number(violation.points)}};
+}
 
 namespace {
 
@@ -49,11 +63,6 @@ int licencePoints(Call &call)
     return call.state<World>().licences.value(call.user).record.ljjf.toInt();
 }
 
-bool hasBound(Call &call, const QString &plate)
-{
-    return call.state<World>().accounts.value(call.user).plates.contains(plate);
-}
-
 QList<Violation *> violationsOf(World &world, const QStringList &numbers)
 {
     QList<Violation *> found;
@@ -67,15 +76,6 @@ int sum(const QList<Violation *> &violations, int Violation::*part)
 {
     return std::accumulate(violations.begin(), violations.end(), 0,
                            [part](int all, const Violation *violation) { return all + violation->*part; });
-}
-
-QJsonObject facts(const Violation &violation)
-{
-    return {{"wfsj", violation.time},
-            {"wfdz", violation.place},
-            {"wfms", violation.act},
-            {"fkje", QString::number(violation.fine)},
-            {"wfjfs", QString::number(violation.points)}};
 }
 
 QJsonObject listed(const Violation &violation)

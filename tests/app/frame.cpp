@@ -3,8 +3,10 @@
 #include "core/HTTPClientManager.h"
 #include "platform/ActionSheet.h"
 #include "platform/Documents.h"
+#include "platform/IconBadge.h"
 #include "platform/Keychain.h"
 #include "platform/OpenUrl.h"
+#include "platform/PushChannel.h"
 #include "platform/TabBarController.h"
 #include "tests/support/AppTest.h"
 #include "ui/CommonManager.h"
@@ -143,6 +145,34 @@ TEST_F(Frame, RegistersThePhoneOnce)
     start();
     person.wait(0.1);
     EXPECT_EQ(platform->count("/deviceInfo/writeDeviceInfo"), sent);
+
+    // Where messages reach it is told once more.
+    qputenv("QIRO_PUSH_KEY", "key");
+    for (int starts = 0; starts < 2; ++starts) {
+        start();
+        ASSERT_TRUE(person.waitUntil([&] { return platform->count("/deviceInfo/writeDeviceInfo") == sent + 1; }));
+        person.wait(0.1);
+    }
+    EXPECT_EQ(platform->count("/deviceInfo/writeDeviceInfo"), sent + 1);
+    EXPECT_EQ(platform->last("/deviceInfo/writeDeviceInfo").text("bdchannelid"), PushChannel::shared().channelId);
+    qunsetenv("QIRO_PUSH_KEY");
+}
+
+TEST_F(Frame, KeepsAMessageForWhoeverSignsInLater)
+{
+    kill();
+    const QString message = R"({"messageType": "0", "title": "欢迎使用"})";
+    EXPECT_TRUE(PushChannel::shared().receive(message)) << "it started the app";
+    start();
+    EXPECT_TRUE(PushChannel::shared().receive(message));
+    EXPECT_FALSE(PushChannel::shared().receive("qiro58858://safepay"));
+    EXPECT_EQ(iconBadge(), 0);
+    signInWithPattern();
+    EXPECT_TRUE(person.waitUntil([] { return iconBadge() == 2; }));
+    AppLifecycle::enterBackground();
+    EXPECT_TRUE(PushChannel::shared().receive(message));
+    EXPECT_EQ(iconBadge(), 3);
+    AppLifecycle::enterForeground();
 }
 
 } // namespace

@@ -161,6 +161,23 @@ TEST_F(Requests, AnAnswerThatDripsInEnds)
     EXPECT_EQ(ask<Upload>(ticket).codeIndex, ResultCodeList::TransportFailure);
 }
 
+TEST_F(Requests, AreNotRepeatedWhenTheServerHangsUp)
+{
+    QTcpServer server;
+    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
+    int received = 0;
+    QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+        QTcpSocket *socket = server.nextPendingConnection();
+        QObject::connect(socket, &QTcpSocket::readyRead, &server, [&received, socket] {
+            ++received;
+            socket->abort();
+        });
+    });
+    const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
+    EXPECT_EQ(ask<Upload>(ticket).codeIndex, ResultCodeList::TransportFailure);
+    EXPECT_EQ(received, 1);
+}
+
 TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
 {
     signIn();
@@ -290,8 +307,8 @@ TEST_F(Requests, NothingOfOneUserReachesTheNext)
     const QString firstSession = session.sessionId();
     session.driverFlag = true;
     session.currentCarArray = {std::make_shared<vehsData>()};
-    session.setHost(Host::ExamPlan, "http://elsewhere");
-    EXPECT_EQ(session.host(Host::ExamPlan), "http://elsewhere/");
+    session.setHost(Host::HotMessage, "http://elsewhere");
+    EXPECT_EQ(session.host(Host::HotMessage), "http://elsewhere/");
 
     // His last answer is still on its way while another signs in.
     platform->delay("/userinfo/basic", 300ms);
@@ -301,7 +318,7 @@ TEST_F(Requests, NothingOfOneUserReachesTheNext)
     const QString secondSession = session.sessionId();
     EXPECT_FALSE(session.driverFlag);
     EXPECT_TRUE(session.currentCarArray.isEmpty());
-    EXPECT_EQ(session.host(Host::ExamPlan), session.hostUrl());
+    EXPECT_EQ(session.host(Host::HotMessage), session.hostUrl());
 
     EXPECT_TRUE(waitUntil([&] { return late.has_value(); }));
     EXPECT_FALSE(late->ok());

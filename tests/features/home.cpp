@@ -119,21 +119,22 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     };
     static constexpr Way ways[] = {
         {"我的机动车", "您绑定了4辆机动车", "绑定车辆"},
-        {"我的驾驶证", "HomeDriverViewController", "绑定驾驶证信息"},
-        {"我的违法", "CarsViewController", "绑定车辆"},
-        {"我的消息", "MessageViewController", "MessageViewController"},
+        {"我的驾驶证", "累计记分", "绑定驾驶证信息"},
+        {"我的违法", "请选择我绑定的机动车", "绑定车辆"},
+        {"我的消息", "您好，暂无我的消息记录。", "您好，暂无我的消息记录。"},
         {"违法处理", "请选择我的机动车", "绑定车辆"},
         {"罚款缴纳", "温馨提示：", "暂无罚款缴纳信息"},
-        {"预选号牌", "CarNumPlaceController", "CarNumPlaceController"},
-        {"选号号段公布", "HdgbViewController", "HdgbViewController"},
+        {"预选号牌", "选择相应地的省份和城市", "选择相应地的省份和城市"},
+        {"选号号段公布", "投放日期", "投放日期"},
         {"补换号牌", "CljyCarsViewController", "绑定车辆"},
         {"补换行驶证", "CljyCarsViewController", "绑定车辆"},
         {"补领合格标志", "CljyCarsViewController", "绑定车辆"},
         {"检验预约", "CljyCarsViewController", "绑定车辆"},
-        {"考试信息公布", "ExamInfoViewController", "ExamInfoViewController"},
+        {"考试信息公布", "考试员信息", "考试员信息"},
         {"考试费缴纳", "科目二考试费", "暂无任何未缴费订单"},
     };
-    const Person person({375, 1100}); // all tiles at once
+    const Person person({375, 1100});                                       // all tiles at once
+    platform->answerWith("/uservio/drvvioquery", QJsonValue(QJsonArray())); // no fines to be warned of
     for (const bool hasAll : {true, false}) {
         changes = 0;
         enterAs(hasAll ? user : otherUser);
@@ -152,7 +153,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     changes = 0;
     enterAs("440305199208152312");
     person.tap("我的违法");
-    EXPECT_TRUE(person.sees("：CarDetailController")) << "the only vehicle's own page";
+    EXPECT_TRUE(person.waitFor("粤BD66888违法记录")) << "the only vehicle's own page";
     NotificationCenter::shared().post("kMessageBusinessNoti", QString("业务指南"));
     EXPECT_EQ(frame.asked, QStringList("tab 1"));
 }
@@ -198,9 +199,10 @@ TEST_F(Home, AsksGuestsToSignIn)
     enterAsGuest();
     EXPECT_TRUE(person.waitFor(firstNews));
     EXPECT_EQ(iconBadge(), 0);
-    for (const auto open : {"选号号段公布", "考试信息公布"}) {
+    for (const auto &[open, outcome] : {std::pair{"选号号段公布", "投放日期"}, {"考试信息公布", "考试员信息"}}) {
         person.tap(open);
-        EXPECT_TRUE(person.sees("功能建设中")) << open;
+        EXPECT_TRUE(person.waitFor(outcome)) << open;
+        homepage->navigationController()->popToRoot(false);
     }
     EXPECT_TRUE(frame.asked.isEmpty());
     for (const auto closed : {"我的机动车", "我的消息", "罚款缴纳", "期满换证"})

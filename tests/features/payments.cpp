@@ -302,6 +302,14 @@ TEST_F(Payments, OutletsCanBeCalledAndFoundOnTheMap)
     person.tap("未知");
     person.tap("025-84718888");
     EXPECT_THAT(called, ElementsAre("telprompt://025-84718888"));
+
+    person.tap("0.96km");
+    EXPECT_TRUE(person.waitFor("导航"));
+    top().back();
+    person.wait(0.4);
+    person.tap(*top().navigationItem().right.front());
+    EXPECT_TRUE(person.waitFor("+")) << "all of them on one map";
+    EXPECT_EQ(top().title(), "银行网点");
     redirectUrls({});
     setPositionProvider({});
 }

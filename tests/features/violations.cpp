@@ -104,6 +104,8 @@ struct Handling : ScreenTest
         agreeToNotice();
         ASSERT_TRUE(person.waitFor("确认处理"));
         person.scrollTo("我确认处罚");
+        person.wait(0.4);
+        person.look("handling_unaccepted");
         person.tap("我确认处罚");
     }
     void confirmTip(const QString &button)
@@ -153,8 +155,13 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     EXPECT_TRUE(person.waitFor("马上处理(5分)"));
     choose(redLight);
     EXPECT_TRUE(person.waitFor("累计记分将超过12分")) << "3, 5 and 6 points";
+    person.wait(0.4);
     person.look("handling_refused");
-    EXPECT_TRUE(person.sees("您还可以处理3分的违法记录"));
+    const View *const refusal = person.find("累计记分将超过12分"), *const left =
+                                                                       person.find("您还可以处理3分的违法记录");
+    ASSERT_TRUE(left);
+    EXPECT_LT(Person::middleOf(*refusal).y() + refusal->height() / 2, Person::middleOf(*left).y() - left->height() / 2)
+        << "both can be read";
 
     submitAndAccept();
     person.look("handling_confirm");
@@ -227,6 +234,8 @@ TEST_F(Handling, EndsWithTheDecisionWhereOnlyABankTakesTheFine)
     top().back();
     EXPECT_TRUE(person.waitFor("异地违法"));
     EXPECT_TRUE(person.waitUntilGone(elsewhere));
+    person.tap("本地违法");
+    EXPECT_TRUE(person.waitFor("您还可以处理7分")) << "it counts here too";
 }
 
 TEST_F(Handling, TakesOneAtATimeWhereTheOfficeSaysSo)
@@ -287,16 +296,28 @@ TEST_F(Handling, SaysWhatHappenedWhenTheNetworkIsLost)
     person.tap("去缴款");
     EXPECT_TRUE(person.waitFor("违法可能已经处理"));
     EXPECT_EQ(platform->count(complete), 1) << "never repeated by itself";
+    static_cast<BaseViewController &>(*stack().viewControllers().front()).makeToast("网络请求失败");
+    EXPECT_TRUE(person.sees("违法可能已经处理")) << "whatever the home page says below";
+    person.wait(0.4);
+    person.look("handling_unknown");
     EXPECT_EQ(stateOf(onBridge), sandbox::Violation::Decided);
     stack().popTo(*stack().viewControllers()[2]);
-    EXPECT_TRUE(person.waitUntilGone(onBridge)) << "the list has been told";
+    EXPECT_TRUE(person.waitUntilGone(onBridge)) << "the list asks again when it is seen";
 }
 
-TEST_F(Handling, KeepsOnlyWhatIsStillListedSelected)
+TEST_F(Handling, KeepsSelectedWhatCanStillBeHandled)
 {
     enter();
     openList();
     choose(wrongLane);
+    choose(onBridge);
+    ASSERT_TRUE(person.waitFor("马上处理(3分)"));
+    for (const auto &[points, left] : {std::pair("9", "您还可以处理0分"), std::pair("3", "您还可以处理6分")}) {
+        world.licences[user].record.ljjf = points;
+        person.drag({180, 150}, {180, 500});
+        EXPECT_TRUE(person.waitFor(left)) << "there was no more room for both";
+        EXPECT_TRUE(person.waitUntilGone("加载中..."));
+    }
     choose(onBridge);
     ASSERT_TRUE(person.waitFor("马上处理(3分)"));
     for (sandbox::Violation &violation : world.violations)

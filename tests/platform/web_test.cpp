@@ -3,6 +3,7 @@
 #include "platform/ImageView.h"
 #include "platform/NotificationCenter.h"
 #include "platform/OneApp.h"
+#include "platform/PushChannel.h"
 #include "platform/RemoteImage.h"
 #include "platform/WebView.h"
 #include "platform/Window.h"
@@ -155,17 +156,22 @@ TEST_F(OwnHome, ComingBackTellsTheTimeAway)
     EXPECT_EQ(heard, QStringList({"away", "601", "away", "0"}));
 }
 
-TEST_F(OwnHome, ASecondStartHandsItsAddressToTheRunningApp)
+TEST_F(OwnHome, ASecondStartHandsItsAddressOrMessageToTheRunningApp)
 {
     EXPECT_FALSE(handToRunningApp("qiro58858://safepay/?a=1"));
     QStringList opened;
     receiveAddresses([&](const QString &address) { opened << address; });
     EXPECT_TRUE(handToRunningApp("qiro58858://safepay/?a=1"));
     EXPECT_TRUE(handToRunningApp({}));
+    QString message;
+    PushChannel::shared().onMessage([&](const QJsonObject &payload) { message = payload["title"].toString(); });
+    EXPECT_TRUE(handToRunningApp(R"({"title": "年检提醒"})"));
     EXPECT_TRUE(handToRunningApp(QString(100'000, 'a')));
     EXPECT_TRUE(person.waitUntil([&] { return !opened.isEmpty(); }));
     person.wait(0.02);
     EXPECT_EQ(opened, QStringList("qiro58858://safepay/?a=1"));
+    EXPECT_EQ(message, "年检提醒");
+    PushChannel::shared().onMessage({});
 }
 
 } // namespace

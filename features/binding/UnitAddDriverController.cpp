@@ -1,0 +1,51 @@
+#include "features/binding/UnitAddDriverController.h"
+
+#include "core/RememberMe.h"
+#include "features/binding/BindingManager.h"
+#include "ui/CommonManager.h"
+#include "ui/Form.h"
+#include "ui/PhoneCodeRow.h"
+#include "ui/Text.h"
+#include "ui/Toast.h"
+
+void UnitAddDriverController::viewDidLoad()
+{
+    number_ = make<FieldRow>("驾驶证号码", "请输入驾驶证号码");
+    number_->field()->setKeyboard(Keyboard::Ascii);
+    number_->field()->setText(filterValidStr(RememberMe::keyChainByKey("qiroUserid")));
+    code_ = make<PhoneCodeRow>();
+    code_->field()->setTypingLimit(6);
+    code_->button()->onTap([this] { sendCode(); });
+
+    const auto form = add<Form>(view()->bounds());
+    form->setSections({{.rows = {number_}}, {.rows = {code_}}});
+    form->setSubmit("完成", [this] { addDriver(); });
+}
+
+void UnitAddDriverController::sendCode()
+{
+    const QString phone = RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
+    code_->button()->send(*this, [=, this](const Answer<Nothing> &answer) {
+        const auto arrived = [=, this](const Reply<QString> &reply) {
+            if (reply.ok())
+                checkSum_ = reply.data;
+            answer(BaseServer::replyTo<Nothing>(reply));
+        };
+        CommonManager::shared().addDriverPhoneCode(phone, {}, whileOpen(arrived));
+    });
+}
+
+void UnitAddDriverController::addDriver()
+{
+    endEditing();
+    if (!isValid(number_->text()))
+        return makeToast("请输入驾驶证号码");
+    if (!isValid(code_->text()))
+        return makeToast("请输入手机验证码");
+    const auto bound = [this] {
+        makeToastOnKeyWindow("绑定成功");
+        parent()->back();
+    };
+    BindingManager::shared().bindDriver({.jszh = number_->text(), .dabh = "", .checksum = checkSum_}, code_->text(),
+                                        awaited(bound, "绑定中..."));
+}

@@ -1,0 +1,82 @@
+#include "features/binding/UnitListController.h"
+
+#include "features/binding/ApplyUnitBindViewController.h"
+#include "features/binding/ApplyUnitDetailViewController.h"
+#include "features/binding/ApplyUnitDriveDetailViewController.h"
+#include "features/binding/UnitCell.h"
+#include "platform/NavigationController.h"
+#include "platform/NotificationCenter.h"
+#include "ui/Alert.h"
+
+void UnitListController::viewDidLoad()
+{
+    table_ = add<TableView>(view()->bounds());
+    table_->setSeparatorInset(0);
+    table_->setSource(this);
+    // An application may be agreed to after its form was left.
+    NotificationCenter::shared().observe(weak_from_this(),
+                                         side_ == UnitSide::Licences ? "reloadbingunitdriver" : "reloadbingunitcar",
+                                         [this](const std::any &) { load(); });
+}
+
+/// Who comes back from an application finds its outcome, also where no answer told it. A list that failed is asked for
+/// again.
+void UnitListController::viewWillAppear(bool animated)
+{
+    BaseViewController::viewWillAppear(animated);
+    if (isApplying_ || rows_.isEmpty())
+        load();
+}
+
+void UnitListController::load()
+{
+    isApplying_ = false;
+    const auto arrived = [this](const QList<Affiliation> &rows) {
+        rows_ = rows;
+        table_->reloadData();
+    };
+    if (side_ == UnitSide::Licences)
+        UnitManager::shared().licences(awaited(arrived));
+    else
+        UnitManager::shared().vehicles(awaited(arrived));
+}
+
+std::shared_ptr<TableCell> UnitListController::cellForRow(const IndexPath &path)
+{
+    const Affiliation &affiliation = rows_[path.row];
+    const auto cell = table_->dequeue<UnitCell>("affiliation");
+    cell->setAffiliation(affiliation, [=, this] { pressed(affiliation); });
+    return cell;
+}
+
+void UnitListController::pressed(const Affiliation &affiliation)
+{
+    if (UnitReview::of(affiliation).isAffiliated)
+        confirm(affiliation.isVehicle() ? "请确认是否要解除机动车挂靠绑定?" : "请确认是否要解除驾驶证挂靠绑定?",
+                whileOpen([=, this] { end(affiliation); }), "解除绑定");
+    else if (affiliation.isVehicle())
+        UnitManager::shared().checkOutCarbindUnit(affiliation, awaited([=, this] { apply(affiliation); }));
+    else
+        apply(affiliation);
+}
+
+void UnitListController::end(const Affiliation &affiliation)
+{
+    UnitManager::shared().end(affiliation, awaited([this] {
+                                  rows_.clear(); // one of them isn't true any more
+                                  table_->reloadData();
+                                  load();
+                              }));
+}
+
+void UnitListController::apply(const Affiliation &affiliation)
+{
+    isApplying_ = true;
+    const auto done = whileOpen([this] { navigationController()->popTo(*parent()); });
+    const auto form = [=](const SearUnitEntity &unit) -> std::shared_ptr<ViewController> {
+        if (affiliation.isVehicle())
+            return make<ApplyUnitDetailViewController>(affiliation, unit, done);
+        return make<ApplyUnitDriveDetailViewController>(affiliation, unit, done);
+    };
+    open(make<ApplyUnitBindViewController>(affiliation.isVehicle() ? "机动车申请" : "驾驶证申请", form));
+}

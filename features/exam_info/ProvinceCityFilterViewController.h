@@ -1,0 +1,26 @@
+#pragma once
+
+#include "features/exam_info/ExamFilterController.h"
+#include "features/exam_info/PublicationManager.h"
+
+/// The city whose publications are listed, and of sites the subject.
+class ProvinceCityFilterViewController : public ExamFilterController
+{
+public:
+    using Confirmed = std::function<void(const ExamInfoPublishParam &param)>;
+    ProvinceCityFilterViewController(ExamInfoPublishParam param, bool hasSubject, Confirmed confirmed);
+
+protected:
+    void viewDidLoad() override;
+    void cityChosen(const ExamPlace &place) override;
+    void confirm() override { confirmed_(examParam_); }
+
+private:
+    void chooseSubject();
+    void showChoices();
+
+    ExamInfoPublishParam examParam_;
+    const bool hasSubject_;
+    const Confirmed confirmed_;
+    std::shared_ptr<ValueRow> subject_;
+};

@@ -1,0 +1,108 @@
+#include "features/exam_info/PublicationManager.h"
+
+#include "features/exam_info/ExamPlanManager.h"
+
+namespace {
+
+struct ExamSitesData
+{
+    QString kcmc, kkcx, xh;
+    operator Published() const { return {.name = kcmc, .classes = kkcx, .xh = xh}; }
+};
+BOOST_DESCRIBE_STRUCT(ExamSitesData, (), (kcmc, kkcx, xh))
+
+struct ExamRoutesData
+{
+    QString xlmc, zjcx, xh;
+    operator Published() const { return {.name = xlmc, .classes = zjcx, .xh = xh}; }
+};
+BOOST_DESCRIBE_STRUCT(ExamRoutesData, (), (xlmc, zjcx, xh))
+
+struct ExaminerData
+{
+    QString jh, xm, zkcx, zplj;
+    operator Published() const { return {.name = xm, .classes = zkcx, .jh = jh, .zplj = zplj}; }
+};
+BOOST_DESCRIBE_STRUCT(ExaminerData, (), (jh, xm, zkcx, zplj))
+
+struct ExamSitesPublishService : Service<"/drvpub/kscdlist", QList<ExamSitesData>>
+{
+};
+struct ExamRoutePublishService : Service<"/drvpub/zxzklist", QList<ExamRoutesData>>
+{
+};
+struct ExaminerListService : Service<"/drvpub/ksylist", QList<ExaminerData>>
+{
+};
+struct ExamSitesPublishDetailService : Service<"/drvpub/kscdxq", ExamPublishHtmlData>
+{
+};
+struct ExamRoutePublishDetailService : Service<"/drvpub/zxzkxq", ExamPublishHtmlData>
+{
+};
+
+struct ExamSitesParam
+{
+    QString fzjg, kskm;
+};
+BOOST_DESCRIBE_STRUCT(ExamSitesParam, (), (fzjg, kskm))
+
+struct DetailParam
+{
+    QString xh;
+};
+BOOST_DESCRIBE_STRUCT(DetailParam, (), (xh))
+
+template<class S>
+void list(const ExamPlace &place, int page, PublicationManager::List result, const QString &data = {})
+{
+    Ticket ticket = examTicket(place.fzjg, place.host);
+    ticket.data = data;
+    ticket.page = QString::number(page);
+    ticket.size = "10";
+    request<S>(ticket, [result = std::move(result)](const Reply<typename S::Data> &reply) {
+        auto published = BaseServer::replyTo<QList<Published>>(reply);
+        published.data = {reply.data.begin(), reply.data.end()};
+        result(published);
+    });
+}
+
+template<class S>
+void detail(const ExamPlace &place, const QString &xh, PublicationManager::Page result)
+{
+    request<S>(DetailParam{isValid(xh) ? xh : QString()}, examTicket(place.fzjg, place.host), std::move(result));
+}
+
+} // namespace
+
+const QStringList &examSubjects()
+{
+    static const QStringList names = {"科目一", "科目二", "科目三 道路驾驶技能考试", "科目三 安全文明常识考试"};
+    return names;
+}
+
+void PublicationManager::getExamSitesPublishList(const ExamInfoPublishParam &param, int page, List result)
+{
+    const ExamSitesParam sites{.fzjg = param.place.fzjg, .kskm = QString::number(param.subject + 1)};
+    list<ExamSitesPublishService>(param.place, page, std::move(result), jsonText(sites));
+}
+
+void PublicationManager::getExamRoutesPublishList(const ExamInfoPublishParam &param, int page, List result)
+{
+    list<ExamRoutePublishService>(param.place, page, std::move(result));
+}
+
+void PublicationManager::queryForExaminerList(const ExamInfoPublishParam &param, int page, List result)
+{
+    list<ExaminerListService>(param.place, page, std::move(result));
+}
+
+void PublicationManager::getExamSitesPublishDetail(const ExamPlace &place, const QString &xh, Page result)
+{
+    detail<ExamSitesPublishDetailService>(place, xh, std::move(result));
+}
+
+void PublicationManager::getExamRoutesPublishDetail(const ExamPlace &place, const QString &xh, Page result)
+{
+    detail<ExamRoutePublishDetailService>(place, xh, std::move(result));
+}

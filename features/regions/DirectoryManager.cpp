@@ -1,0 +1,34 @@
+#include "features/regions/DirectoryManager.h"
+
+namespace {
+
+struct ServiceMapParam
+{
+    QString fzjg, wdlxdm, ywfw, wdmc, gps;
+};
+BOOST_DESCRIBE_STRUCT(ServiceMapParam, (), (fzjg, wdlxdm, ywfw, wdmc, gps))
+
+struct ServiceMapService : Service<"/map/placesiteList", QList<ServiceMapData>, Host::Directory>
+{
+};
+
+QString gpsOf(const std::optional<Coordinate> &phone)
+{
+    const bool isKnown = phone && phone->latitude > 0 && phone->longitude > 0;
+    return isKnown ? QString::asprintf("%0.6f,%0.6f", phone->longitude, phone->latitude) : QString();
+}
+
+} // namespace
+
+void DirectoryManager::searchDirectoryWithKeyWord(const QString &keyWord, const QString &fzjg, const QString &ywfw,
+                                                  const std::optional<Coordinate> &phone,
+                                                  Answer<QList<DirectoryModel>> result)
+{
+    const ServiceMapParam param{.fzjg = fzjg, .wdlxdm = "", .ywfw = ywfw, .wdmc = keyWord, .gps = gpsOf(phone)};
+    const auto answered = [result = std::move(result)](const Reply<QList<ServiceMapData>> &reply) {
+        auto offices = BaseServer::replyTo<QList<DirectoryModel>>(reply);
+        std::ranges::transform(reply.data, std::back_inserter(offices.data), DirectoryModel::of);
+        result(offices);
+    };
+    request<ServiceMapService>(param, Ticket{.page = "1", .size = "1000", .encType = "1"}, answered);
+}

@@ -1,0 +1,45 @@
+#include "features/regions/DirectorySearchController.h"
+
+#include "features/regions/DirectoryManager.h"
+#include "features/regions/regions.h"
+#include "ui/Text.h"
+
+void DirectorySearchController::viewDidLoad()
+{
+    addSearchField();
+    offices_ = std::make_unique<OfficeList>(*this, view()->bounds());
+    offices_->table()->onTap([this] { searchTf_->resignFirstResponder(); });
+    historyView_ = add<HistoryView>(view()->bounds());
+    historyView_->onSelect([this](const QString &keyWord) {
+        searchTf_->setText(keyWord);
+        searchMe();
+    });
+}
+
+void DirectorySearchController::addSearchField()
+{
+    constexpr qreal besideField = 68;
+    searchTf_ =
+        make<SearchField>(QRectF(0, 0, qMin(290.0, view()->width() - besideField), 30), "地点", [this] { searchMe(); });
+    navigationItem().titleView = searchTf_;
+    searchTf_->becomeFirstResponder();
+}
+
+void DirectorySearchController::searchMe()
+{
+    searchTf_->resignFirstResponder();
+    const QString keyWord = searchTf_->text();
+    if (!isValid(keyWord))
+        return makeToast("请输入搜索关键字");
+    historyView_->setHidden(true);
+    HistoryView::remember(keyWord);
+    loadData(keyWord);
+}
+
+void DirectorySearchController::loadData(const QString &keyWord)
+{
+    const auto &place = BaiduLocationManager::shareLocation().currentGeoResult();
+    DirectoryManager::shared().searchDirectoryWithKeyWord(
+        keyWord, fzjg_, "", place ? std::optional(place->location) : std::nullopt,
+        awaited([this](const QList<DirectoryModel> &found) { offices_->show(found); }, "获取中..."));
+}

@@ -1,0 +1,96 @@
+#include "features/regions/DirectoryViewController.h"
+
+#include "features/regions/DirectoryManager.h"
+#include "features/regions/DirectorySearchController.h"
+#include "features/regions/regions.h"
+#include "platform/NavigationController.h"
+#include "ui/Text.h"
+
+void DirectoryViewController::viewDidLoad()
+{
+    addBarButtons();
+    settleCity();
+    const QRectF all = view()->bounds();
+    offices_ = std::make_unique<OfficeList>(*this, all.adjusted(0, BusinessPanel::closedHeight - 1, 0, 0));
+    businesses_ = add<BusinessPanel>(all);
+    businesses_->onChoose([this] { loadDirectoryData(); });
+
+    makeToastActivity("定位中...");
+    // Distances need the phone's place, the offices themselves don't: they come whatever the answer is.
+    BaiduLocationManager::shareLocation().awaitLocation(whileOpen([this](const auto &, const QString &) {
+        hideToastActivity();
+        loadDirectoryData();
+    }));
+}
+
+void DirectoryViewController::addBarButtons()
+{
+    cityButton_ = barButton(Image::named("city_down"), [this] { cityButtonPressed(); });
+    cityButton_->setFont(systemFont(16));
+    cityButton_->setImagePlace(ImagePlace::Right);
+    navigationItem().right = {barButton(Image::named("icon_location"), [this] { locationButtonPressed(); }),
+                              barButton(Image::named("icon_search"), [this] { searchButtonPressed(); })};
+}
+
+void DirectoryViewController::settleCity()
+{
+    SecurityAuth &session = SecurityAuth::shared();
+    if (session.loginFlag) {
+        session.resetHost(Host::Directory);
+        return setCity(filterCity(session.registerLocation), session.userinfo.userinfo.fzjg);
+    }
+    session.setHost(Host::Directory, LocalCitySelection::url());
+    setCity(LocalCitySelection::city(), LocalCitySelection::fzjg());
+}
+
+void DirectoryViewController::setCity(const QString &name, const QString &office)
+{
+    fzjg_ = office;
+    cityButton_->setTitle(name);
+    cityButton_->sizeToFit();
+    navigationItem().left = {cityButton_};
+    updateNavigationItem();
+}
+
+void DirectoryViewController::loadDirectoryData()
+{
+    // The offices of one business never stand under the name of another.
+    offices_->clear();
+    makeToastActivity();
+    auto answered = whileNewest(question_, [this](const auto &reply) { show(reply); });
+    const auto &place = BaiduLocationManager::shareLocation().currentGeoResult();
+    DirectoryManager::shared().searchDirectoryWithKeyWord(
+        "", fzjg_, businesses_->chosen().ywfw, place ? std::optional(place->location) : std::nullopt,
+        whileOpen([this, answered](const Reply<QList<DirectoryModel>> &reply) mutable {
+            hideToastActivity();
+            answered(reply);
+        }));
+}
+
+void DirectoryViewController::show(const Reply<QList<DirectoryModel>> &reply)
+{
+    if (reply.ok() || reply.codeIndex == ResultCodeList::NoData)
+        offices_->show(reply.data);
+    if (!reply.ok())
+        makeToast(reply.message);
+}
+
+void DirectoryViewController::cityButtonPressed()
+{
+    const auto chosen = [this](const ProcityResultDataProvCity &region) {
+        SecurityAuth::shared().setHost(Host::Directory, region.ym);
+        setCity(region.csmc, region.fzjg);
+        loadDirectoryData();
+    };
+    open(makeProvinceViewController({.chosen = whileOpen(chosen)}));
+}
+
+void DirectoryViewController::locationButtonPressed()
+{
+    openPlaces(*this, offices_->offices(), SiteKind::Office, businesses_->chosen().name);
+}
+
+void DirectoryViewController::searchButtonPressed()
+{
+    open(make<DirectorySearchController>(fzjg_));
+}

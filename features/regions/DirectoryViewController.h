@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/Reply.h"
+#include "features/regions/BusinessPanel.h"
+#include "features/regions/OfficeList.h"
+#include "ui/BaseViewController.h"
+
+/// The second tab: the offices of a city that deal with a business.
+class DirectoryViewController : public BaseViewController
+{
+public:
+    DirectoryViewController() { setTitle("指南"); }
+
+protected:
+    void viewDidLoad() override;
+
+private:
+    void addBarButtons();
+    void settleCity();
+    void setCity(const QString &name, const QString &office);
+    void loadDirectoryData();
+    void show(const Reply<QList<DirectoryModel>> &reply);
+    void cityButtonPressed();
+    void locationButtonPressed();
+    void searchButtonPressed();
+
+    std::shared_ptr<Button> cityButton_;
+    std::unique_ptr<OfficeList> offices_;
+    std::shared_ptr<BusinessPanel> businesses_;
+    QString fzjg_; // of the city
+    Newest question_;
+};

@@ -1,0 +1,48 @@
+#include "features/regions/HistoryView.h"
+
+#include "core/RememberMe.h"
+#include "ui/Colors.h"
+
+static const QString key = "com.qiro.history";
+
+HistoryView::HistoryView(const QRectF &frame) : View(frame), historyTableView_(add<TableView>(bounds()))
+{
+    historyTableView_->setSeparatorColor(PwdGrayColor());
+    historyTableView_->setSource(this);
+}
+
+QStringList HistoryView::records()
+{
+    return RememberMe::getObjectFromRememberMeByKey(key).toStringList();
+}
+
+void HistoryView::remember(const QString &keyWord)
+{
+    QStringList words = records();
+    if (!words.contains(keyWord))
+        RememberMe::setObjectToRememberMeWithValue(words << keyWord, key);
+}
+
+std::shared_ptr<TableCell> HistoryView::cellForRow(const IndexPath &path)
+{
+    const bool isTitle = path.row == 0, clears = path.row > historyRecords_.size();
+    const auto cell = historyTableView_->dequeue<TableCell>("Cell");
+    cell->setSelectionStyle(isTitle ? SelectionStyle::None : SelectionStyle::Gray);
+    const auto &label = cell->textLabel();
+    label->setText(isTitle ? "历史记录" : clears ? "清空全部历史记录" : historyRecords_[path.row - 1]);
+    label->setFont(systemFont(isTitle || clears ? 14 : 15));
+    label->setTextColor(isTitle ? midBlackColor() : clears ? qiroBlueColor() : QColor(Qt::black));
+    label->setAlignment(clears ? Qt::AlignHCenter : Qt::AlignLeft);
+    return cell;
+}
+
+void HistoryView::didSelectRow(const IndexPath &path)
+{
+    if (path.row == 0)
+        return;
+    if (path.row <= historyRecords_.size())
+        return select_(QString(historyRecords_[path.row - 1]));
+    RememberMe::setObjectToRememberMeWithValue(QStringList(), key);
+    historyRecords_ = records();
+    historyTableView_->reloadData();
+}

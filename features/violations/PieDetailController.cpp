@@ -1,0 +1,29 @@
+#include "features/violations/PieDetailController.h"
+
+#include "features/violations/IllegalCell.h"
+#include "features/violations/IllegalManager.h"
+#include "features/violations/ViolationLines.h"
+
+PieDetailController::PieDetailController(const QString &title, const ViostaDetailParam &param) : paramModel_(param)
+{
+    setTitle(title);
+}
+
+void PieDetailController::viewDidLoad()
+{
+    table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
+    table_->setSeparatorsHidden(true);
+    table_->setSource(this);
+    const auto show = [this](const QList<ViostaDetailResultData> &violations) {
+        resultData_ = violations;
+        table_->reloadData();
+    };
+    IllegalManager::shared().illeStatisticsDetail(paramModel_, awaited(show));
+}
+
+std::shared_ptr<TableCell> PieDetailController::cellForRow(const IndexPath &path)
+{
+    const auto cell = table_->dequeue<IllegalCell>("carIdentifier");
+    cell->setLines(violationLines(resultData_[path.section]));
+    return cell;
+}

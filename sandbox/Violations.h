@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sandbox/Handler.h"
+#include "sandbox/World.h"
+
+namespace sandbox {
+
+// What every answer tells about a violation.
+QJsonObject facts(const Violation &violation);
+
+// Whether the user may ask about the vehicle.
+bool hasBound(Call &call, const QString &plate);
+
+} // namespace sandbox
