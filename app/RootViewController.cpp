@@ -6,10 +6,12 @@
 #include "features/home/home.h"
 #include "features/regions/regions.h"
 #include "features/signin/signin.h"
+#include "platform/IconBadge.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
 #include "platform/TabBarController.h"
+#include "platform/WebView.h"
 #include "platform/Window.h"
 #include "ui/Panel.h"
 #include "ui/Toast.h"
@@ -143,6 +145,8 @@ void RootViewController::signOut()
 {
     closeWhatLiesOverTabs();
     SecurityAuth::shared().becomeGuest();
+    WebView::forgetVisitor();
+    setIconBadge(0);
     setupTabbarController();
     showController(Overlay::SignIn);
 }

@@ -94,6 +94,25 @@ WebEngineView {
     onContextMenuRequested: request => { request.accepted = true }
 })";
 
+/// What pages keep of the person who visits them. It is never written to the disk.
+constexpr char visitorSource[] = R"(
+import QtQuick
+import QtWebEngine
+Item {
+    readonly property WebEngineProfile profile: WebEngineProfile { offTheRecord: true }
+})";
+
+std::shared_ptr<QmlItem> visitor;
+
+std::shared_ptr<QmlItem> currentVisitor()
+{
+    if (!visitor) {
+        visitor = std::make_shared<QmlItem>(visitorSource, nullptr);
+        qAddPostRoutine([] { visitor.reset(); }); // the browser ends with the application
+    }
+    return visitor;
+}
+
 WebView::Site site;
 std::function<void(const PageQuestion &)> askPerson = [](const PageQuestion &question) { question.answer(true); };
 
@@ -152,6 +171,8 @@ public:
             qWarning("No web pages here: %s", qPrintable(page_.error()));
             return;
         }
+        visitor_ = currentVisitor();
+        page_.set("profile", visitor_->get<QVariant>("profile"));
         page_.on("asked(QUrl,bool)", [this](const QVariantList &values) {
             const QUrl address = values.front().toUrl();
             const bool isInner = values.back().toBool();
@@ -238,6 +259,7 @@ private:
     }
 
     WebView &view_;
+    std::shared_ptr<QmlItem> visitor_; // outlives the page
     QmlItem page_;
     int questions_ = 0; // without a pause
     QElapsedTimer answered_;
@@ -317,6 +339,11 @@ void WebView::prepare()
 void WebView::onQuestion(std::function<void(const PageQuestion &)> ask)
 {
     askPerson = std::move(ask);
+}
+
+void WebView::forgetVisitor()
+{
+    visitor.reset();
 }
 
 void WebView::standIn(Site answers)

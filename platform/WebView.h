@@ -43,6 +43,9 @@ public:
     /// Who puts the questions of all pages to a person. Without anybody each gets a yes.
     static void onQuestion(std::function<void(const PageQuestion &)> ask);
 
+    /// Pages that open from now on don't know who was here before: he is signed in nowhere, and left no cookies.
+    static void forgetVisitor();
+
     /// Call it before the application object is made.
     static void prepare();
     /// Takes the browser's place, in tests: gives the HTML at an address, or nothing where loading fails.

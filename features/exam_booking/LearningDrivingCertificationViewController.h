@@ -8,7 +8,7 @@ class LearningDrivingCertificationViewController : public BaseViewController
 {
 public:
     LearningDrivingCertificationViewController(const LearningDrvCertData &permit, bool isScanned);
-    /// Not to the scanner, but to where everything begins.
+    /// From a scanned one not to the scanner, but to where everything begins.
     void back() override;
 
 protected:

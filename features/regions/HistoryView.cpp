@@ -1,9 +1,15 @@
 #include "features/regions/HistoryView.h"
 
 #include "core/RememberMe.h"
+#include "core/SecurityAuth.h"
 #include "ui/Colors.h"
 
-static const QString key = "com.qiro.history";
+/// Each user finds his own words, guests those of all guests.
+static QString key()
+{
+    const SecurityAuth &session = SecurityAuth::shared();
+    return session.loginFlag ? "com.qiro.history." + session.usernameCK() : "com.qiro.history";
+}
 
 HistoryView::HistoryView(const QRectF &frame) : View(frame), historyTableView_(add<TableView>(bounds()))
 {
@@ -13,14 +19,14 @@ HistoryView::HistoryView(const QRectF &frame) : View(frame), historyTableView_(a
 
 QStringList HistoryView::records()
 {
-    return RememberMe::getObjectFromRememberMeByKey(key).toStringList();
+    return RememberMe::getObjectFromRememberMeByKey(key()).toStringList();
 }
 
 void HistoryView::remember(const QString &keyWord)
 {
     QStringList words = records();
     if (!words.contains(keyWord))
-        RememberMe::setObjectToRememberMeWithValue(words << keyWord, key);
+        RememberMe::setObjectToRememberMeWithValue(words << keyWord, key());
 }
 
 std::shared_ptr<TableCell> HistoryView::cellForRow(const IndexPath &path)
@@ -42,7 +48,7 @@ void HistoryView::didSelectRow(const IndexPath &path)
         return;
     if (path.row <= historyRecords_.size())
         return select_(QString(historyRecords_[path.row - 1]));
-    RememberMe::setObjectToRememberMeWithValue(QStringList(), key);
+    RememberMe::setObjectToRememberMeWithValue(QStringList(), key());
     historyRecords_ = records();
     historyTableView_->reloadData();
 }

@@ -1,3 +1,5 @@
+#include "core/MessageDBManager.h"
+#include "platform/IconBadge.h"
 #include "platform/NotificationCenter.h"
 #include "platform/TabBarController.h"
 #include "sandbox/World.h"
@@ -57,7 +59,15 @@ TEST_F(AccountLife, NothingOfAUserIsLeftForTheNext)
     RememberMe::savaData("picture", "qiroUserPhoto" + user);
     SecurityAuth &session = SecurityAuth::shared();
     ASSERT_TRUE(person.waitUntil([&] { return session.knowsBindings; }));
-    session.setHost(Host::ExamPlan, "http://elsewhere.cn/app/");
+    session.setHost(Host::Directory, "http://elsewhere.cn/app/");
+
+    PushMessageEntity message;
+    message.title = "检验提醒";
+    message.messageTarget = "SINGLE";
+    message.ck = session.usernameCK();
+    ASSERT_TRUE(MessageDBManager::sharedInstance().insertSingleMessageDataByEty(message));
+    NotificationCenter::shared().post("reloadMyMessage");
+    EXPECT_EQ(iconBadge(), 1);
 
     ASSERT_TRUE(person.tap("我的"));
     person.tap(QPointF(Person::usualPhone().width() - 22.0, 42));
@@ -76,8 +86,9 @@ TEST_F(AccountLife, NothingOfAUserIsLeftForTheNext)
     EXPECT_FALSE(session.loginFlag || session.knowsBindings || session.driverData);
     EXPECT_TRUE(session.currentCarArray.isEmpty());
     EXPECT_TRUE(session.userinfo.userinfo.xm.isEmpty());
-    EXPECT_NE(session.host(Host::ExamPlan), "http://elsewhere.cn/app/");
+    EXPECT_NE(session.host(Host::Directory), "http://elsewhere.cn/app/");
     EXPECT_FALSE(RememberMe::readData("qiroUserPhoto" + user));
+    EXPECT_EQ(iconBadge(), 0);
 
     person.fill("请输入身份证明号码", otherUser);
     person.fill("请输入登录密码", password);
@@ -89,6 +100,7 @@ TEST_F(AccountLife, NothingOfAUserIsLeftForTheNext)
     ASSERT_TRUE(person.tap("我的"));
     EXPECT_TRUE(person.waitFor("王建国"));
     EXPECT_TRUE(session.currentCarArray.isEmpty());
+    EXPECT_TRUE(MessageDBManager::sharedInstance().readMessage().isEmpty());
 }
 
 } // namespace

@@ -199,7 +199,14 @@ TEST_F(Directory, FindsOfficesByNameAndRemembersTheWords)
     EXPECT_TRUE(person.waitFor("农业银行鼓楼支行"));
     top().back();
     person.wait(0.1);
+    enterAs(otherUser);
     openSearch();
+    EXPECT_FALSE(person.sees("银行")) << "somebody else's words";
+    top().back();
+    person.wait(0.1);
+    enter();
+    openSearch();
+    EXPECT_TRUE(person.sees("银行"));
     person.tap("清空全部历史记录");
     EXPECT_FALSE(person.sees("银行"));
 }

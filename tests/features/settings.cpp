@@ -244,6 +244,7 @@ TEST_F(Settings, SignTheUserOut)
     person.tap("退出账号");
     ASSERT_TRUE(person.waitFor("请确认是否要退出"));
     person.wait(0.4);
+    person.look("sign_out");
     person.tap("取消");
     person.wait(0.4);
     EXPECT_TRUE(SecurityAuth::shared().loginFlag);
