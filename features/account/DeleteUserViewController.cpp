@@ -51,5 +51,5 @@ void EndAccountController::end()
     if (!isValid(codeView_->text()))
         return makeToast("请输入手机验证码");
     // After a success this screen is gone.
-    (DeleteUserManager::shared().*ending_.request)(codeView_->text(), awaited([] {}, ending_.waiting));
+    ending_.request(DeleteUserManager::shared(), codeView_->text(), awaited([] {}, ending_.waiting));
 }

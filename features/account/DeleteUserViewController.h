@@ -14,7 +14,7 @@ protected:
         const char *title, *functionId, *submit, *waiting;
         QString warning;
         bool showsName;
-        void (DeleteUserManager::*request)(const QString &code, Answer<Nothing> result);
+        std::function<void(DeleteUserManager &manager, const QString &code, Answer<Nothing> result)> request;
     };
 
     explicit EndAccountController(Ending ending);
