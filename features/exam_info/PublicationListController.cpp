@@ -54,7 +54,7 @@ void PublicationListController::ask(const Rows::Page &page)
         filter_.shown = param;
         return rows;
     };
-    (PublicationManager::shared().*publication_.list)(param, page.number, page.answer(arrived));
+    publication_.list(PublicationManager::shared(), param, page.number, page.answer(arrived));
 }
 
 std::shared_ptr<TableCell> PublicationListController::cellForRow(const IndexPath &path)
@@ -79,8 +79,7 @@ void PublicationListController::didSelectRow(const IndexPath &path)
         if (isValid(page.html))
             open(make<WebPageController>(publication_.detailTitle, QUrl(), page.html));
     };
-    (PublicationManager::shared().*publication_.detail)(filter_.shown.place, rows_.rows()[path.row].xh,
-                                                        awaited(arrived));
+    publication_.detail(PublicationManager::shared(), filter_.shown.place, rows_.rows()[path.row].xh, awaited(arrived));
 }
 
 void PublicationListController::openFilter()

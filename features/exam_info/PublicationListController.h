@@ -9,13 +9,13 @@
 struct Publication
 {
     QString title, empty;
-    void (PublicationManager::*list)(const ExamInfoPublishParam &, int, PublicationManager::List);
+    std::function<void(PublicationManager &, const ExamInfoPublishParam &, int, PublicationManager::List)> list;
     bool hasSubject = false;
 
     // Of lists whose rows lead to a page. The others show portraits.
     QStringList headings = {};
     QString detailTitle = {};
-    void (PublicationManager::*detail)(const ExamPlace &, const QString &, PublicationManager::Page) = nullptr;
+    std::function<void(PublicationManager &, const ExamPlace &, const QString &, PublicationManager::Page)> detail = {};
 
     static const Publication sites, routes, examiners;
 };
