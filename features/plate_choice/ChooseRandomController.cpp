@@ -149,10 +149,14 @@ void ChooseRandomController::loadRandomData()
 {
     chooseNumModel_->isDrawing = true;
     makeToastActivity();
-    const auto decision = chooseNumModel_->held ? chooseNumModel_->held->awaitDecision() : nullptr;
+    const auto earlier = chooseNumModel_->held;
+    if (earlier)
+        earlier->setAwaitsDecision(true);
     // The numbers are the user's, and the chance is gone, also when he has left this screen.
-    const auto keep = [choice = chooseNumModel_, decision](const Reply<AppvehxhGetrandphmResultData> &reply) {
+    const auto keep = [choice = chooseNumModel_, earlier](const Reply<AppvehxhGetrandphmResultData> &reply) {
         choice->isDrawing = false;
+        if (earlier)
+            earlier->setAwaitsDecision(false);
         if (reply.ok()) {
             choice->limits.randCount = reply.data.randCount;
             choice->held = HeldNumbers::hold(choice->office, reply.data.hphms, secondsToConfirm(choice->limits));
@@ -197,14 +201,18 @@ void ChooseRandomController::showTime()
 void ChooseRandomController::confirmClick(const QString &hphm)
 {
     makeToastActivity();
-    const auto decision = chooseNumModel_->held->awaitDecision();
-    const auto answered = [this, decision](const Reply<AppvehxhLockrandhphmResultData> &reply) {
+    const Answer<AppvehxhLockrandhphmResultData> answered = whileOpen([this](const auto &reply) {
         hideToastActivity();
         if (!reply.ok())
             return makeToast(reasonOfFailure(reply.codeIndex, reply.message));
         showCertificate(*this, reply.data.two, chooseNumModel_->office);
-    };
-    ChooseCarNumManager::shared().lockNewRandomNum(chooseNumModel_->office, hphm, whileOpen(answered));
+    });
+    const auto held = chooseNumModel_->held;
+    held->setAwaitsDecision(true);
+    ChooseCarNumManager::shared().lockNewRandomNum(chooseNumModel_->office, hphm, [held, answered](const auto &reply) {
+        held->setAwaitsDecision(false);
+        answered(reply);
+    });
 }
 
 /// Also brings the numbers of the last draw back, while there is time to confirm one.

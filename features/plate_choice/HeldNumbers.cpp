@@ -16,17 +16,10 @@ HeldNumbers::HeldNumbers(const IssuingOffice &office, const QString &hphms, int 
 {
 }
 
-std::shared_ptr<void> HeldNumbers::awaitDecision()
-{
-    const auto decision = std::make_shared<char>();
-    decision_ = decision;
-    return decision;
-}
-
 void HeldNumbers::tick()
 {
     secondsLeft_ = qMax(0, secondsLeft_ - 1);
-    if (secondsLeft_ == 0 && !awaitsDecision()) {
+    if (secondsLeft_ == 0 && !awaitsDecision_) {
         isOver_ = true;
         GlobalTime::shared().stopTimer();
         giveBack();

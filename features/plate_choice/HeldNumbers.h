@@ -15,10 +15,10 @@ public:
     /// Every second, and when they are given back.
     void onTick(std::function<void()> action) { tick_ = std::move(action); }
 
-    /// To be kept by whoever waits for an answer that decides about them, a confirmation or another draw: giving them
-    /// back meanwhile could take the very number, or the new ones, from the user.
-    std::shared_ptr<void> awaitDecision();
-    bool awaitsDecision() const { return !decision_.expired(); }
+    /// While the answer that decides about them is under way, to a confirmation or to another draw: giving them back
+    /// meanwhile could take the very number, or the new ones, from the user.
+    void setAwaitsDecision(bool awaits) { awaitsDecision_ = awaits; }
+    bool awaitsDecision() const { return awaitsDecision_; }
 
 private:
     HeldNumbers(const IssuingOffice &office, const QString &hphms, int seconds);
@@ -29,7 +29,6 @@ private:
     QString user_;
     QStringList numbers_;
     int secondsLeft_;
-    bool isOver_ = false;
-    std::weak_ptr<void> decision_;
+    bool isOver_ = false, awaitsDecision_ = false;
     std::function<void()> tick_;
 };
