@@ -32,22 +32,37 @@ class UICZLAlertView : public Card
 public:
     explicit UICZLAlertView(const Alert &alert) : Card(alert.title, alertWidth), answer_(alert.answer)
     {
-        setButtons(alert.buttons, [this](int index) {
-            if (answer_(index))
-                closePanel(*this);
-        });
+        setButtons(alert.buttons, [this](int index) { press(index); });
         setContent(alert.content ? alert.content : message(alert.text));
+    }
+
+    void press(int index)
+    {
+        if (answer_(index))
+            closePanel(*this);
     }
 
 private:
     AlertAnswer answer_;
 };
 
+/// The button that the back key presses: the one that leaves all as it is, or the end of a mere notice.
+qsizetype wayOut(const QStringList &buttons)
+{
+    return buttons == QStringList("确定") ? 0 : buttons.indexOf("取消");
+}
+
 } // namespace
 
 void showAlert(const Alert &alert)
 {
-    showPanel(make<UICZLAlertView>(alert), {.mustAnswer = true, .overLock = alert.overLock, .closed = alert.closed});
+    const auto view = make<UICZLAlertView>(alert);
+    const auto leave = [view = view.get(), button = int(wayOut(alert.buttons))] {
+        if (button >= 0)
+            view->press(button);
+        return true;
+    };
+    showPanel(view, {.mustAnswer = true, .overLock = alert.overLock, .back = leave, .closed = alert.closed});
 }
 
 void confirm(const QString &text, std::function<void()> action, const QString &title)

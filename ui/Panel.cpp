@@ -58,7 +58,7 @@ public:
 
     void back() override
     {
-        if (!options_.back || !options_.back())
+        if (!closing_ && (!options_.back || !options_.back()))
             cancel();
     }
 

@@ -29,7 +29,7 @@ void PhoneCodeRow::sendFor(BaseViewController &screen, const QString &functionId
 
 void PhoneCodeRow::layoutSubviews()
 {
-    constexpr qreal above = 4, gap = 5;
+    constexpr qreal above = 10, gap = 5;
     TitledRow::layoutSubviews();
     const qreal wide = DesignScale::ofScreen().x(70);
     code_->setFrame(roomBesideTitle().adjusted(0, 0, gap, 0));

@@ -70,7 +70,7 @@ void BaseMapController::addPanel()
     write("地址：", edge, bottom, 14);
     bottom = write(place.address, edge + caption, bottom, 14) + gap;
     qreal phones = bottom - around;
-    bottom = write("电话：", edge, bottom, 14);
+    bottom = write(captionOfPhones(place), edge, bottom, 14);
     for (const QString &phone : place.phoneArr) {
         const auto button = underlinedButton({edge + caption, phones, 0, 0}, phone, [phone] { callOneOf({phone}); });
         button->setFont(systemFont(14));

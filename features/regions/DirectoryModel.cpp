@@ -29,3 +29,8 @@ QString distanceText(const std::optional<Coordinate> &phone, const std::optional
         return "定位失败";
     return place ? QString("%1km").arg(metresBetween(*phone, *place) / 1000, 0, 'f', 2) : "未知";
 }
+
+QString captionOfPhones(const DirectoryModel &place)
+{
+    return place.phoneArr.isEmpty() ? "电话：暂无" : "电话：";
+}

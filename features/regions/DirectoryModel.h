@@ -33,3 +33,6 @@ std::optional<Coordinate> placeOf(const QString &gps);
 
 /// "1.50km", or why it can't be said.
 QString distanceText(const std::optional<Coordinate> &phone, const std::optional<Coordinate> &place);
+
+/// Stands before the numbers, and says so where there are none.
+QString captionOfPhones(const DirectoryModel &place);

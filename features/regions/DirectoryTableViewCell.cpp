@@ -41,7 +41,7 @@ DirectoryTableViewCell::DirectoryTableViewCell()
     };
     nameLabel_ = label(15);
     nameLabel_->setFont(systemFont(15, true));
-    phoneLabel_ = label(14, "电话：");
+    phoneLabel_ = label(14);
     ywfwLabel_ = label(14);
     addressLabel_ = label(14);
     distanceLabel_ = label(12);
@@ -68,6 +68,7 @@ void DirectoryTableViewCell::config(const DirectoryModel &office)
     office_ = office;
     nameLabel_->setText(office.name);
     nameLabel_->setMaxLines(office.isExpanded ? 0 : 1);
+    phoneLabel_->setText(captionOfPhones(office));
     phoneButton_->setTitle(office.phoneArr.join('\n'));
     phoneButton_->setHidden(office.phoneArr.isEmpty());
     ywfwLabel_->setText(businesses(office));
@@ -97,6 +98,8 @@ void DirectoryTableViewCell::layoutSubviews()
     office_.isExpanded ? layOutExpanded() : layOutCollapsed();
     phoneButton_->setFrame({phoneLabel_->right(), phoneLabel_->top(),
                             phoneButton_->sizeThatFits({width() - 180, 1e6}).width() + 1, phonesHeight(office_)});
+    if (phoneButton_->isHidden())
+        phoneLabel_->setWidth(phoneLabel_->sizeThatFits({width(), lineHeight}).width());
 }
 
 void DirectoryTableViewCell::layOutCollapsed()

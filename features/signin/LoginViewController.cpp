@@ -92,9 +92,9 @@ public:
     {
         setCapitals(Capitals::AllCharacters);
         setTypingLimit(longest);
-        onEdit([this](const TextRange &, const QString &typed) {
+        onEdit([this](const TextRange &range, const QString &typed) {
             if (!chosen_.isEmpty())
-                setText(typed.toUpper());
+                setText(startOfNewNumber(range, typed).toUpper());
             forgetChoice();
             return true;
         });
@@ -112,6 +112,14 @@ public:
     }
 
 private:
+    /// Who replaces the whole masked number may begin with the same digits, which then don't count as typed.
+    QString startOfNewNumber(const TextRange &range, const QString &typed) const
+    {
+        const QString same = text().left(range.start);
+        const bool reachesEnd = range.start + range.length == text().size();
+        return reachesEnd && !same.contains('*') ? same + typed : typed;
+    }
+
     void forgetChoice()
     {
         chosen_.clear();

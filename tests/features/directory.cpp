@@ -266,6 +266,7 @@ TEST_F(Directory, TellsWhatItKnowsOfAnOfficeWithoutAPlace)
     go(openPlace, DirectoryModel{.name = "浦口服务站", .address = "公园北路18号"}, SiteKind::Office, QString());
     ASSERT_TRUE(person.waitUntilGone("定位中..."));
     EXPECT_TRUE(person.sees("公园北路18号"));
+    EXPECT_TRUE(person.sees("电话：暂无"));
     EXPECT_FALSE(person.sees("导航"));
     EXPECT_EQ(platform->count(routePath), 0);
     look("map_nowhere");

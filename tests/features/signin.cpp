@@ -209,6 +209,11 @@ TEST_F(SignIn, AnEditOfAMaskedNumberBeginsANewOne)
     person.type("a");
     EXPECT_TRUE(person.sees("A"));
     EXPECT_FALSE(person.sees(masked));
+
+    chooseAndEdit("A");
+    person.press(Qt::Key_A, Qt::ControlModifier);
+    person.type("32");
+    EXPECT_TRUE(person.sees("32"));
 }
 
 TEST_F(SignIn, LetsGuestsInOnceTheyHaveACity)

@@ -282,10 +282,10 @@ void Person::type(const QString &text) const
     QCoreApplication::processEvents();
 }
 
-void Person::press(int key) const
+void Person::press(int key, Qt::KeyboardModifiers modifiers) const
 {
     for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-        QKeyEvent event(type, key, Qt::NoModifier);
+        QKeyEvent event(type, key, modifiers);
         QCoreApplication::sendEvent(&glass(), &event);
     }
     QCoreApplication::processEvents();

@@ -57,7 +57,7 @@ public:
               const std::source_location &place = std::source_location::current()) const;
     /// Into the field that has the keyboard, as an input method does it.
     void type(const QString &text) const;
-    void press(int key) const;
+    void press(int key, Qt::KeyboardModifiers modifiers = Qt::NoModifier) const;
 
     /// The screen as it is now; kept as a file where QIRO_PICTURES names a folder.
     QImage look(const QString &name = {}) const;

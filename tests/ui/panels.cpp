@@ -91,8 +91,7 @@ TEST_P(Panels, AlertsShowTextsOfEveryLength)
         ASSERT_TRUE(person.waitFor(tipTitle));
         look("alert_" + name);
         person.tap(QPointF(3, 300));
-        person.press(Qt::Key_Escape);
-        EXPECT_TRUE(person.sees(tipTitle)) << "only a button closes an alert";
+        EXPECT_TRUE(person.sees(tipTitle)) << "a tap beside an alert answers nothing";
         ASSERT_TRUE(person.tap(buttons.last()));
         EXPECT_EQ(pressed, buttons.size() - 1);
         EXPECT_TRUE(onlyTheApp());
@@ -100,6 +99,25 @@ TEST_P(Panels, AlertsShowTextsOfEveryLength)
     systemAlert("该证件照片尚未上传");
     look("alert_system");
     person.tap("确定");
+    EXPECT_TRUE(onlyTheApp());
+}
+
+TEST_P(Panels, TheBackKeyTakesTheWayOutOfAnAlert)
+{
+    for (const QStringList &buttons : {QStringList{"取消", "确定"}, QStringList{"确定"}}) {
+        QList<int> pressed;
+        showAlert({.text = "确认删除该地址?", .buttons = buttons, .answer = [&](int index) { pressed += index; }});
+        ASSERT_TRUE(person.waitFor(tipTitle));
+        person.press(Qt::Key_Escape);
+        person.press(Qt::Key_Escape);
+        EXPECT_TRUE(onlyTheApp());
+        EXPECT_EQ(pressed, QList<int>{0});
+    }
+    showAlert({.text = "你有1条新罚单", .buttons = {"查看"}});
+    ASSERT_TRUE(person.waitFor(tipTitle));
+    person.press(Qt::Key_Escape);
+    EXPECT_TRUE(person.sees(tipTitle)) << "there is only one way on";
+    person.tap("查看");
     EXPECT_TRUE(onlyTheApp());
 }
 
