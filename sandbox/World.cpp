@@ -240,6 +240,13 @@ QList<Office> sampleOffices()
 
 } // namespace
 
+QString Violation::police() const
+{
+    static const QMap<QString, QString> names = {
+        {"苏A", "南京市公安局交通管理局"}, {"苏E", "苏州市公安局交通警察支队"}, {"粤B", "深圳市公安局交通警察局"}};
+    return names.value(office);
+}
+
 World::World() : violations(sampleViolations()), offices(sampleOffices())
 {
     accounts[everything] = account(everything, "李小雨", "13800138000");

@@ -55,6 +55,8 @@ struct Violation
     // Once somebody has taken the responsibility:
     QString decision = {}, driver = {}, decidedAt = {};
     QString order = {}; // the one that it was handled with, if that was done online
+
+    QString police() const; // who decides on it
 };
 
 struct Office

@@ -118,7 +118,7 @@ Answer pay(Call &call)
 QJsonObject toVoucher(const Violation &violation)
 {
     return {{"jdsbh", violation.decision},
-            {"cjjgmc", violation.office == u"苏E" ? "苏州市公安局交通警察支队" : "南京市公安局交通管理局"},
+            {"cjjgmc", violation.police()},
             {"wfsj", violation.time},
             {"fkje", QString::number(violation.fine)},
             {"znj", QString::number(lateFee(violation))},

@@ -94,7 +94,7 @@ QJsonArray confirmed(const QList<Violation *> &violations)
     QJsonArray list;
     for (const Violation *violation : violations) {
         QJsonObject record = facts(*violation);
-        record["cfdw"] = violation->office + "公安局交通警察支队";
+        record["cfdw"] = violation->police();
         if (!violation->decision.isEmpty())
             record["jdsbh"] = violation->decision;
         list.append(record);
@@ -219,7 +219,7 @@ static Answer history(Call &call)
         QJsonArray details;
         for (const Violation *violation : violations) {
             QJsonObject detail = facts(*violation);
-            detail["cjjgmc"] = violation->office + "公安局交通警察支队";
+            detail["cjjgmc"] = violation->police();
             detail["jdsbh"] = violation->decision;
             detail["znj"] = "0";
             detail["gxzt"] = 1;
