@@ -30,16 +30,36 @@ Answer Answer::refusal(const QString &code, const QString &message)
 
 Answer Answer::picture(const QByteArray &bytes)
 {
-    Answer answer;
-    answer.raw = QByteArray(5, '\0') + bytes;
-    return answer;
+    return file(QByteArray(5, '\0') + bytes);
 }
 
 Answer Answer::page(const QString &html)
 {
+    return file(html.toUtf8());
+}
+
+Answer Answer::file(const QByteArray &bytes)
+{
     Answer answer;
-    answer.raw = html.toUtf8();
+    answer.raw = bytes;
     return answer;
+}
+
+Answer refused(const QString &why)
+{
+    return Answer::refusal("B100001", why);
+}
+
+Answer nothingFound()
+{
+    return Answer::refusal("C100008", "没有查询到相关数据");
+}
+
+QString phonePage(const QString &body)
+{
+    return "<!doctype html><meta name='viewport' content='width=device-width'>"
+           "<body style='margin:16px;font:16px/1.7 sans-serif;color:#333'>" +
+           body + "</body>";
 }
 
 } // namespace sandbox

@@ -67,6 +67,8 @@ struct Call
         return size > 0 ? all.mid(qsizetype(page - 1) * size, size) : all;
     }
 
+    // Which issuing office the ticket names.
+    QString office() const { return json::text(ticket["businessTypeFzjg"]); }
     // Every SMS of this platform says 123456.
     bool hasSmsCode() const { return ticket["yzm"].toString() == u"123456"; }
 };
@@ -97,7 +99,14 @@ struct Answer
     static Answer refusal(const QString &code, const QString &message);
     static Answer picture(const QByteArray &bytes); // behind the five bytes that precede the platform's pictures
     static Answer page(const QString &html);
+    static Answer file(const QByteArray &bytes); // as they are
 };
+
+// What many handlers say.
+Answer refused(const QString &why);
+Answer nothingFound();
+// HTML as wide as a phone.
+QString phonePage(const QString &body);
 
 enum class Access { SignedIn, Open };
 

@@ -213,6 +213,11 @@ void Sandbox::refuse(const QString &path, const QString &code, const QString &me
     answerWith(path, Answer::refusal(code, message));
 }
 
+void Sandbox::refuse(const QString &path)
+{
+    answerWith(path, sandbox::refused("系统繁忙，请稍后再试"));
+}
+
 void Sandbox::delay(const QString &path, std::chrono::milliseconds time)
 {
     server->controls[path].delay = time;

@@ -21,6 +21,7 @@ public:
     // From now on, until allow(). Paths are written as the services write them.
     void answerWith(const QString &path, const Answer &answer);
     void refuse(const QString &path, const QString &code, const QString &message = {});
+    void refuse(const QString &path); // "系统繁忙，请稍后再试"
     void delay(const QString &path, std::chrono::milliseconds time);
     void cutOff(const QString &path); // in the middle of its answer
     void allow(const QString &path);

@@ -7,6 +7,11 @@ QString day(int daysFromNow)
     return QDate::currentDate().addDays(daysFromNow).toString("yyyy-MM-dd");
 }
 
+QString timestamp()
+{
+    return QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss");
+}
+
 QString serial(int number, int digits)
 {
     return QString::number(number).rightJustified(digits, '0');
@@ -307,7 +312,7 @@ void World::decide(Violation &violation, const QString &driver)
     violation.state = Violation::Decided;
     violation.driver = driver;
     violation.decision = "3201" + violation.number.right(12);
-    violation.decidedAt = QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss");
+    violation.decidedAt = timestamp();
     QString &points = licences[driver].record.ljjf;
     points = QString::number(points.toInt() + violation.points);
 }

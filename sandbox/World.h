@@ -124,6 +124,7 @@ private:
 };
 
 QString day(int daysFromNow);
+QString timestamp();                    // now, to the second
 QString serial(int number, int digits); // with leading zeros
 
 } // namespace sandbox

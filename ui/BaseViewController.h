@@ -26,15 +26,25 @@ public:
     template<class Then>
     auto awaited(Then then, const QString &text = "加载中...")
     {
-        makeToastActivity(text);
-        return whileOpen([this, then = std::move(then)](const auto &reply) mutable {
-            hideToastActivity();
+        auto take = [this, then = std::move(then)](const auto &reply) mutable {
             if (!reply.ok())
                 return makeToast(reply.message);
             if constexpr (std::invocable<Then &>)
                 then();
             else
                 then(reply.data);
+        };
+        return awaitedReply(std::move(take), text);
+    }
+
+    /// The same for a screen that has more to do with a refusal than to toast it: `take` gets the whole reply.
+    template<class Take>
+    auto awaitedReply(Take take, const QString &text = "加载中...")
+    {
+        makeToastActivity(text);
+        return whileOpen([this, take = std::move(take)](const auto &reply) mutable {
+            hideToastActivity();
+            take(reply);
         });
     }
 };

@@ -54,11 +54,7 @@ void CljyXzViewController::viewDidLoad()
 
 void CljyXzViewController::load()
 {
-    makeToastActivity();
-    auto show = whileOpen([this](const Reply<BusinessNotesModel> &reply) {
-        hideToastActivity();
-        this->show(reply);
-    });
+    auto show = awaitedReply([this](const Reply<BusinessNotesModel> &reply) { this->show(reply); });
     if (businessStyle == BusinessStyle::Registration)
         BusinessNotes::shared().getRegistrationNote(std::move(show));
     else

@@ -23,7 +23,7 @@ void CodeStepController::viewDidLoad()
 void CodeStepController::sendCode()
 {
     const auto send = [this](const Answer<Nothing> &answer) {
-        CommonManager::shared().phoneCode(step_.phone, step_.functionId, answer);
+        CommonManager::shared().phoneCode(step_.phone, step_.functionId, answer, step_.fzjg, step_.type);
     };
     code_->button()->send(*this, send, step_.toasts);
 }
@@ -32,6 +32,6 @@ void CodeStepController::checkCode()
 {
     endEditing();
     if (!isValid(code_->text()))
-        return makeToast("请输入手机验证码");
+        return makeToast(step_.missing);
     submit(code_->text());
 }

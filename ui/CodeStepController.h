@@ -11,7 +11,9 @@ struct CodeStep
     QString phone;
     QString functionId; // the business for which the code is sent
     CodeToasts toasts = CodeToasts::Outcome;
-    QString submit; // what the button says
+    QString submit;               // what the button says
+    QString fzjg = {}, type = {}; // some businesses name the office and their kind
+    QString missing = "请输入手机验证码";
 };
 
 /// A step that goes on once somebody has typed the code that his phone got.

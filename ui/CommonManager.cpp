@@ -63,7 +63,7 @@ const QString withDeviceKeys = "1";
 void CommonManager::phoneCode(const QString &phone, const QString &functionId, Answer<Nothing> result,
                               const QString &fzjg, const QString &type)
 {
-    const SendMsgParam param{isValid(phone) ? phone : QString()};
+    const SendMsgParam param{validOr(phone, {})};
     const Ticket ticket{.gnid = functionId, .businessType = type, .businessTypeFzjg = fzjg, .encType = withDeviceKeys};
     if (functionId == u"9020")
         request<RegisterCodeService>(param, ticket, std::move(result));
@@ -75,7 +75,7 @@ void CommonManager::phoneCode(const QString &phone, const QString &functionId, A
 
 void CommonManager::addDriverPhoneCode(const QString &phone, const QString &dabh, Answer<QString> result)
 {
-    const AddDriverSMSParam param{isValid(dabh) ? dabh : QString(), isValid(phone) ? phone : QString()};
+    const AddDriverSMSParam param{validOr(dabh, {}), validOr(phone, {})};
     request<AddDriverSMSService>(param, std::move(result));
 }
 

@@ -1,5 +1,6 @@
 #include "ui/FormRows.h"
 
+#include "platform/Button.h"
 #include "platform/ListView.h"
 #include "platform/Window.h"
 #include "ui/Colors.h"
@@ -7,6 +8,7 @@
 #include "ui/TagList.h"
 #include "ui/Text.h"
 #include "ui/UIPopoverListView.h"
+#include "ui/UIPresentModalViewController.h"
 
 namespace {
 
@@ -78,6 +80,16 @@ void FieldRow::layoutSubviews()
 {
     TitledRow::layoutSubviews();
     field_->setFrame(roomBesideTitle());
+}
+
+void FieldRow::setHelp(const QString &picture)
+{
+    const auto button = make<Button>(QRectF(0, 0, 30, 44), QString(), [this, picture] {
+        endEditing();
+        showWithContentView(make<ImageView>(Image::named(picture)));
+    });
+    button->setImage(Image::named("register_help"));
+    setAccessoryView(button);
 }
 
 ValueRow::ValueRow(const QString &title, const QString &value) : TitledRow(title, CellStyle::Value)

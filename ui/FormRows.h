@@ -31,6 +31,8 @@ public:
 
     const std::shared_ptr<TextField> &field() const { return field_; }
     QString text() const { return field_->text(); }
+    /// A button at its right shows the picture, which tells where to find what is asked for.
+    void setHelp(const QString &picture);
 
 protected:
     void layoutSubviews() override;

@@ -75,7 +75,12 @@ struct Makeup
 
 QString filterValidStr(const QString &text)
 {
-    return isValid(text) ? text : "";
+    return validOr(text, "");
+}
+
+QString validOr(const QString &text, const QString &otherwise)
+{
+    return isValid(text) ? text : otherwise;
 }
 
 QString trim(const QString &text)

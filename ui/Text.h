@@ -10,6 +10,7 @@
 #include <QStringList>
 
 QString filterValidStr(const QString &text); // the text when it is valid, else the empty text
+QString validOr(const QString &text, const QString &otherwise);
 
 QString trim(const QString &text); // without the blanks and tabs at both ends; line breaks stay
 QString uppercase(const QString &text);

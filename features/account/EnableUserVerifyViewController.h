@@ -1,23 +1,16 @@
 #pragma once
 
-#include "ui/BaseViewController.h"
-
-class PhoneCodeRow;
+#include "ui/CodeStepController.h"
 
 /// The second step back into a suspended account: a code sent to its phone.
-class EnableUserVerifyViewController : public BaseViewController
+class EnableUserVerifyViewController : public CodeStepController
 {
 public:
     EnableUserVerifyViewController(const QString &phone, std::function<void()> enabled);
 
 protected:
-    void viewDidLoad() override;
+    void submit(const QString &code) override;
 
 private:
-    void getPhoneCode();
-    void nextStep();
-
-    const QString phoneNum_;
     const std::function<void()> enabled_;
-    std::shared_ptr<PhoneCodeRow> code_;
 };

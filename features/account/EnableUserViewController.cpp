@@ -55,16 +55,15 @@ void EnableUserViewController::nextStep()
         return makeToast(text);
     paused_.reset();
     paused_.emplace();
-    makeToastActivity("验证中...");
+    const auto answered = [this](const Reply<QString> &reply) {
+        if (reply.ok())
+            return verifyPhone(reply.data);
+        paused_.reset();
+        makeToast(reply.message);
+    };
     UserInfoCenterManager::shared().verifyPwdInfo(
         {.yhdh = uppercase(trim(id_->text())), .xm = name_->text(), .sjhm = phone_->text(), .password = pwd_->text()},
-        whileOpen([this](const Reply<QString> &reply) {
-            hideToastActivity();
-            if (reply.ok())
-                return verifyPhone(reply.data);
-            paused_.reset();
-            makeToast(reply.message);
-        }));
+        awaitedReply(answered, "验证中..."));
 }
 
 void EnableUserViewController::verifyPhone(const QString &phone)

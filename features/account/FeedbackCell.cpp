@@ -2,6 +2,7 @@
 
 #include "ui/Buttons.h"
 #include "ui/Colors.h"
+#include "ui/FitHeight.h"
 #include "ui/Text.h"
 #include "ui/XHImageViewer.h"
 
@@ -66,7 +67,7 @@ void FeedbackCell::addText(std::vector<TextRun> runs, const QColor &color)
     label->setTextColor(color);
     label->setMaxLines(0);
     label->setRuns(std::move(runs));
-    label->setHeight(label->sizeThatFits({label->width(), 1e6}).height());
+    fitHeight(*label);
     bottom_ = label->bottom() + gap;
 }
 

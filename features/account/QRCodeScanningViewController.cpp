@@ -92,14 +92,12 @@ void QRCodeScanningViewController::take(const QString &code)
 void QRCodeScanningViewController::check(const QString &code)
 {
     const auto answer = [this](const Reply<CodeResult> &reply) {
-        hideToastActivity();
         if (reply.ok())
             return show(reply.data);
         makeToastOnKeyWindow(reply.message);
         back();
     };
-    makeToastActivity();
-    UserInfoCenterManager::shared().checkQRCode(code, whileOpen(answer));
+    UserInfoCenterManager::shared().checkQRCode(code, awaitedReply(answer));
 }
 
 void QRCodeScanningViewController::show(const CodeResult &result)

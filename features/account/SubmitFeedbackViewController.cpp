@@ -3,6 +3,7 @@
 #include "features/account/FeedBackListViewController.h"
 #include "features/account/FeedbackManager.h"
 #include "ui/Colors.h"
+#include "ui/FitHeight.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/PhotoRow.h"
@@ -22,7 +23,7 @@ std::shared_ptr<Label> greeting(qreal width)
     label->setFont(systemFont(13));
     label->setTextColor(qiroGrayColor());
     label->setMaxLines(0);
-    label->setHeight(label->sizeThatFits({width, 1e6}).height());
+    fitHeight(*label);
     return label;
 }
 

@@ -5,7 +5,6 @@
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/Toast.h"
-#include "ui/UIPresentModalViewController.h"
 
 void AddDriverController::viewDidLoad()
 {
@@ -14,9 +13,7 @@ void AddDriverController::viewDidLoad()
     number_ = make<FieldRow>("档 案 编 号", "请输入驾驶证档案编号");
     number_->field()->setKeyboard(Keyboard::Ascii);
     number_->field()->setTypingLimit(digits);
-    const auto help = make<Button>(QRectF(0, 0, 30, 44), QString(), [this] { showDriverHelp(); });
-    help->setImage(Image::named("register_help"));
-    number_->setAccessoryView(help);
+    number_->setHelp("dabh");
 
     const auto form = add<Form>(view()->bounds());
     form->setHeader(make<ImageView>(DesignScale::ofScreen().rect(0, 0, 320, 70), Image::named("img_bangdingche")));
@@ -28,12 +25,6 @@ void AddDriverController::viewWillDisappear(bool animated)
 {
     BaseViewController::viewWillDisappear(animated);
     number_->field()->setText({});
-}
-
-void AddDriverController::showDriverHelp()
-{
-    endEditing();
-    showWithContentView(make<ImageView>(Image::named("dabh")));
 }
 
 void AddDriverController::addDriver()

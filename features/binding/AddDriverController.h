@@ -15,7 +15,6 @@ protected:
     void viewWillDisappear(bool animated) override;
 
 private:
-    void showDriverHelp();
     void addDriver();
 
     const AfterBinding next_;

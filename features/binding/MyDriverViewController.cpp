@@ -12,7 +12,7 @@
 static std::vector<CaptionedLine> detailsOf(const drvsData &licence)
 {
     return {{"准驾车型", licence.zjcx},
-            {"校车准驾车型", isValid(licence.xczjcx) ? licence.xczjcx : "--"},
+            {"校车准驾车型", validOr(licence.xczjcx, "--")},
             {"审验有效期止", changeStr(licence.syyxqz)},
             {"驾驶证有效期止", changeStr(licence.yxqz)},
             {"下一清分日期", changeStr(licence.qfrq)},

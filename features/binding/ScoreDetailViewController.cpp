@@ -10,11 +10,6 @@ namespace {
 const QString fineAndPoints = "<font  size=15 color=#333333'>罚款：</font><font size=15 color=red >%@元</font>  "
                               "<font size=15 color=#333333'>记分：</font><font size=15 color=red >%@分</font>";
 
-QString known(const QString &amount)
-{
-    return isValid(amount) ? amount : "--";
-}
-
 /// The card's picture: a blue head that points to the line of time, and a body as high as its text.
 Image cardPicture()
 {
@@ -53,7 +48,7 @@ public:
         date_->setText(illegal.clsj);
         lines_->setLines(
             {{"车牌号：", illegal.hphm}, {"时间：", illegal.wfsj}, {"地点：", illegal.wfdz}, {"违法：", illegal.wfms}});
-        fine_->setRuns(textRuns(fineAndPoints, {known(illegal.fkje), known(illegal.wfjfs)}));
+        fine_->setRuns(textRuns(fineAndPoints, {validOr(illegal.fkje, "--"), validOr(illegal.wfjfs, "--")}));
         paid_->setText(isPaid ? "已缴款" : "未缴款");
         paid_->setTextColor(isPaid ? 0x339933 : 0xff0000);
         setNeedsLayout();

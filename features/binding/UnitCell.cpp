@@ -21,7 +21,7 @@ std::shared_ptr<View> headOf(const Affiliation &affiliation)
 
 CaptionedLine line(const QString &caption, const QString &value)
 {
-    return {caption + "　", isValid(value) ? value : "--"};
+    return {caption + "　", validOr(value, "--")};
 }
 
 std::vector<CaptionedLine> linesOf(const Affiliation &of)

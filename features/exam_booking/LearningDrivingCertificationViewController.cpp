@@ -4,6 +4,7 @@
 #include "platform/NavigationController.h"
 #include "ui/Alert.h"
 #include "ui/DesignScale.h"
+#include "ui/FitHeight.h"
 #include "ui/Form.h"
 #include "ui/LinesRow.h"
 #include "ui/Text.h"
@@ -93,6 +94,6 @@ std::shared_ptr<View> LearningDrivingCertificationViewController::hint() const
     label->setFont(systemFont(13));
     label->setRuns(
         {{.text = filterValidStr(permit_.tsxx1) + '\n', .size = 16}, {.text = filterValidStr(permit_.tsxx)}});
-    label->setHeight(label->sizeThatFits({label->width(), 1e6}).height());
+    fitHeight(*label);
     return label;
 }

@@ -1,5 +1,7 @@
 #include "features/exam_info/ExamPlanManager.h"
 
+#include "ui/Text.h"
+
 namespace {
 
 struct YygetKsgbListService : Service<"/yy/getKsgbList", ExamPlanPage>
@@ -34,7 +36,7 @@ void ask(bool isYd, const auto &param, const Ticket &ticket, Answer<typename Loc
 
 Ticket examTicket(const QString &fzjg, const QString &host)
 {
-    return {.businessTypeFzjg = isValid(fzjg) ? fzjg : QString(), .encType = "1", .host = host};
+    return {.businessTypeFzjg = validOr(fzjg, {}), .encType = "1", .host = host};
 }
 
 void ExamPlanManager::getKsjhList(const YygetKsgbListParam &plans, const QString &host, bool isYd, int page,
@@ -46,8 +48,9 @@ void ExamPlanManager::getKsjhList(const YygetKsgbListParam &plans, const QString
     ask<YygetKsgbListService, YdKsgbListService>(isYd, plans, ticket, std::move(result));
 }
 
-void ExamPlanManager::getKmAndKcList(const ExamPlace &place, bool isYd, Answer<YygetKmKcListResultData> result)
+void ExamPlanManager::getKmAndKcList(const ProcityResultDataProvCity &place, bool isYd,
+                                     Answer<YygetKmKcListResultData> result)
 {
-    ask<YygetKmKcListService, YdKmKcListService>(isYd, YygetKmKcListParam{place.fzjg},
-                                                 examTicket(place.fzjg, place.host), std::move(result));
+    ask<YygetKmKcListService, YdKmKcListService>(isYd, YygetKmKcListParam{place.fzjg}, examTicket(place.fzjg, place.ym),
+                                                 std::move(result));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/BaseManager.h"
-#include "features/exam_info/ExamPlace.h"
+#include "features/regions/regions.h"
 
 struct YygetKsgbListParam
 {
@@ -57,7 +57,7 @@ class ExamPlanManager : public BaseManager<ExamPlanManager>
 public:
     void getKsjhList(const YygetKsgbListParam &plans, const QString &host, bool isYd, int page,
                      Answer<ExamPlanPage> result);
-    void getKmAndKcList(const ExamPlace &place, bool isYd, Answer<YygetKmKcListResultData> result);
+    void getKmAndKcList(const ProcityResultDataProvCity &place, bool isYd, Answer<YygetKmKcListResultData> result);
 };
 
 /// What the requests of this feature have in common: guests may ask too, and the office shows whom it is about.

@@ -9,7 +9,7 @@ struct ExamPlanModel
     static constexpr int allSites = -1;
 
     bool isYd = false;
-    ExamPlace place = ExamPlace::own();
+    ProcityResultDataProvCity place = ownRegion();
     QList<YygetKmKcListResultkskms> kmKcListResult = {}; // of that place
     int kmIndex = 0, kcIndex = allSites;
     DateRange dates = aMonthFromToday();

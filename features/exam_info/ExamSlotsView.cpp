@@ -1,7 +1,7 @@
 #include "features/exam_info/ExamSlotsView.h"
 
-#include "features/exam_info/ColumnsRow.h"
 #include "ui/Colors.h"
+#include "ui/ColumnsRow.h"
 
 static constexpr qreal panelWidth = 280, rowHeight = 40;
 

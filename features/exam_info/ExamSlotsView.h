@@ -2,12 +2,12 @@
 
 #include "features/exam_info/ExamPlanManager.h"
 #include "platform/TableView.h"
+#include "ui/Text.h"
 
 /// "32/40": how many want to come, and how many may.
 QString applicantsOf(const auto &plan)
 {
-    const auto figure = [](const QString &count) { return isValid(count) ? count : QString("0"); };
-    return figure(plan.yyrs) + '/' + figure(plan.ksrs);
+    return validOr(plan.yyrs, "0") + '/' + validOr(plan.ksrs, "0");
 }
 
 /// The exams of one day at one site, for an alert.

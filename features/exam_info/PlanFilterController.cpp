@@ -3,17 +3,18 @@
 #include "platform/Switch.h"
 #include "ui/ChoiceListController.h"
 #include "ui/Dates.h"
+#include "ui/Text.h"
 
 static const QString allSitesText = "全部";
 
 PlanFilterController::PlanFilterController(ExamPlanModel model, Confirmed confirmed)
-    : planModel_(std::move(model)), confirmed_(std::move(confirmed))
+    : CityFilterController("所在城市", "选择省份"), planModel_(std::move(model)), confirmed_(std::move(confirmed))
 {
 }
 
 void PlanFilterController::viewDidLoad()
 {
-    ExamFilterController::viewDidLoad();
+    CityFilterController::viewDidLoad();
     const auto row = [this](const QString &title, void (PlanFilterController::*choose)()) {
         auto made = make<ValueRow>(title);
         made->onChoose([=, this] { (this->*choose)(); });
@@ -34,7 +35,7 @@ void PlanFilterController::viewDidLoad()
 void PlanFilterController::showChoices()
 {
     const ExamPlanModel &model = planModel_;
-    city_->setValue(isValid(model.place.city) ? model.place.city : "请选择");
+    city_->setValue(validOr(model.place.csmc, "请选择"));
     subject_->setValue(model.subject().kskmmc);
     site_->setValue(model.kcIndex == ExamPlanModel::allSites ? allSitesText : model.site().kcmc);
     dates_->setValue(dateToDefaultStr(model.dates.first) + "至" + dateToDefaultStr(model.dates.last));
@@ -48,7 +49,7 @@ void PlanFilterController::showChoices()
 }
 
 /// The city changes together with its subjects. Without them the filter stays with the last one.
-void PlanFilterController::cityChosen(const ExamPlace &place)
+void PlanFilterController::cityChosen(const ProcityResultDataProvCity &place)
 {
     const auto subjectsArrived = [=, this](const YygetKmKcListResultData &subjects) {
         planModel_.place = place;

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "features/exam_info/ExamFilterController.h"
 #include "features/exam_info/ExamPlanModel.h"
 
 /// City, subject, site, days and licence class of the exam plans to list.
-class PlanFilterController : public ExamFilterController
+class PlanFilterController : public CityFilterController
 {
 public:
     using Confirmed = std::function<void(const ExamPlanModel &model)>;
@@ -12,7 +11,7 @@ public:
 
 protected:
     void viewDidLoad() override;
-    void cityChosen(const ExamPlace &place) override;
+    void cityChosen(const ProcityResultDataProvCity &place) override;
     void confirm() override { confirmed_(planModel_); }
 
 private:

@@ -1,12 +1,11 @@
 #include "features/exam_info/PlanListController.h"
 
-#include "features/exam_info/ColumnsRow.h"
 #include "features/exam_info/ExamSlotsView.h"
 #include "features/exam_info/PlanFilterController.h"
 #include "platform/NavigationController.h"
 #include "ui/Alert.h"
 #include "ui/Colors.h"
-#include "ui/FilterViewController.h"
+#include "ui/ColumnsRow.h"
 
 PlanListController::PlanListController(bool isYd)
 {
@@ -51,7 +50,7 @@ void PlanListController::askPlans(const Plans::Page &page, const ExamPlanModel &
         return plans.data;
     };
     ExamPlanManager::shared().getKsjhList(
-        model.query(), model.place.host, model.isYd, page.number,
+        model.query(), model.place.ym, model.isYd, page.number,
         page.answer(plansOf, [](const ExamPlanPage &plans) { return plans.totalCount; }));
 }
 
@@ -77,6 +76,5 @@ void PlanListController::openFilter()
         filter_.chosen = model;
         plans_.refresh();
     };
-    FilterViewController::sharedFilterController().presentWithContentViewController(
-        make<PlanFilterController>(filter_.chosen, whileOpen(confirmed)));
+    CityFilterController::show(make<PlanFilterController>(filter_.chosen, whileOpen(confirmed)));
 }

@@ -4,13 +4,14 @@
 
 ProvinceCityFilterViewController::ProvinceCityFilterViewController(ExamInfoPublishParam param, bool hasSubject,
                                                                    Confirmed confirmed)
-    : examParam_(std::move(param)), hasSubject_(hasSubject), confirmed_(std::move(confirmed))
+    : CityFilterController("所在城市", "选择省份"), examParam_(std::move(param)), hasSubject_(hasSubject),
+      confirmed_(std::move(confirmed))
 {
 }
 
 void ProvinceCityFilterViewController::viewDidLoad()
 {
-    ExamFilterController::viewDidLoad();
+    CityFilterController::viewDidLoad();
     subject_ = make<ValueRow>("考试科目");
     subject_->onChoose([this] { chooseSubject(); });
     showChoices();
@@ -18,7 +19,7 @@ void ProvinceCityFilterViewController::viewDidLoad()
 
 void ProvinceCityFilterViewController::showChoices()
 {
-    city_->setValue(examParam_.place.city);
+    city_->setValue(examParam_.place.csmc);
     subject_->setValue(examSubjects()[examParam_.subject]);
     std::vector<std::shared_ptr<TableCell>> rows = {city_};
     if (hasSubject_)
@@ -26,7 +27,7 @@ void ProvinceCityFilterViewController::showChoices()
     form_->setSections({{.rows = rows}});
 }
 
-void ProvinceCityFilterViewController::cityChosen(const ExamPlace &place)
+void ProvinceCityFilterViewController::cityChosen(const ProcityResultDataProvCity &place)
 {
     examParam_.place = place;
     showChoices();

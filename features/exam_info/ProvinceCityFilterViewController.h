@@ -1,10 +1,9 @@
 #pragma once
 
-#include "features/exam_info/ExamFilterController.h"
 #include "features/exam_info/PublicationManager.h"
 
 /// The city whose publications are listed, and of sites the subject.
-class ProvinceCityFilterViewController : public ExamFilterController
+class ProvinceCityFilterViewController : public CityFilterController
 {
 public:
     using Confirmed = std::function<void(const ExamInfoPublishParam &param)>;
@@ -12,7 +11,7 @@ public:
 
 protected:
     void viewDidLoad() override;
-    void cityChosen(const ExamPlace &place) override;
+    void cityChosen(const ProcityResultDataProvCity &place) override;
     void confirm() override { confirmed_(examParam_); }
 
 private:

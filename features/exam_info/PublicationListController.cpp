@@ -1,10 +1,9 @@
 #include "features/exam_info/PublicationListController.h"
 
-#include "features/exam_info/ColumnsRow.h"
 #include "features/exam_info/ExaminerCell.h"
 #include "features/exam_info/ProvinceCityFilterViewController.h"
 #include "platform/NavigationController.h"
-#include "ui/FilterViewController.h"
+#include "ui/ColumnsRow.h"
 #include "ui/Text.h"
 #include "ui/WebPageController.h"
 
@@ -88,6 +87,6 @@ void PublicationListController::openFilter()
         filter_.chosen = param;
         rows_.refresh();
     };
-    FilterViewController::sharedFilterController().presentWithContentViewController(
+    CityFilterController::show(
         make<ProvinceCityFilterViewController>(filter_.chosen, publication_.hasSubject, whileOpen(confirmed)));
 }

@@ -15,7 +15,9 @@ struct Publication
     // Of lists whose rows lead to a page. The others show portraits.
     QStringList headings = {};
     QString detailTitle = {};
-    std::function<void(PublicationManager &, const ExamPlace &, const QString &, PublicationManager::Page)> detail = {};
+    std::function<void(PublicationManager &, const ProcityResultDataProvCity &, const QString &,
+                       PublicationManager::Page)>
+        detail = {};
 
     static const Publication sites, routes, examiners;
 };

@@ -1,6 +1,7 @@
 #include "features/exam_info/PublicationManager.h"
 
 #include "features/exam_info/ExamPlanManager.h"
+#include "ui/Text.h"
 
 namespace {
 
@@ -54,9 +55,9 @@ struct DetailParam
 BOOST_DESCRIBE_STRUCT(DetailParam, (), (xh))
 
 template<class S>
-void list(const ExamPlace &place, int page, PublicationManager::List result, const QString &data = {})
+void list(const ProcityResultDataProvCity &place, int page, PublicationManager::List result, const QString &data = {})
 {
-    Ticket ticket = examTicket(place.fzjg, place.host);
+    Ticket ticket = examTicket(place.fzjg, place.ym);
     ticket.data = data;
     ticket.page = QString::number(page);
     ticket.size = "10";
@@ -68,9 +69,9 @@ void list(const ExamPlace &place, int page, PublicationManager::List result, con
 }
 
 template<class S>
-void detail(const ExamPlace &place, const QString &xh, PublicationManager::Page result)
+void detail(const ProcityResultDataProvCity &place, const QString &xh, PublicationManager::Page result)
 {
-    request<S>(DetailParam{isValid(xh) ? xh : QString()}, examTicket(place.fzjg, place.host), std::move(result));
+    request<S>(DetailParam{validOr(xh, {})}, examTicket(place.fzjg, place.ym), std::move(result));
 }
 
 } // namespace
@@ -97,12 +98,14 @@ void PublicationManager::queryForExaminerList(const ExamInfoPublishParam &param,
     list<ExaminerListService>(param.place, page, std::move(result));
 }
 
-void PublicationManager::getExamSitesPublishDetail(const ExamPlace &place, const QString &xh, Page result)
+void PublicationManager::getExamSitesPublishDetail(const ProcityResultDataProvCity &place, const QString &xh,
+                                                   Page result)
 {
     detail<ExamSitesPublishDetailService>(place, xh, std::move(result));
 }
 
-void PublicationManager::getExamRoutesPublishDetail(const ExamPlace &place, const QString &xh, Page result)
+void PublicationManager::getExamRoutesPublishDetail(const ProcityResultDataProvCity &place, const QString &xh,
+                                                    Page result)
 {
     detail<ExamRoutePublishDetailService>(place, xh, std::move(result));
 }

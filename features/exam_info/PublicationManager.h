@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/BaseManager.h"
-#include "features/exam_info/ExamPlace.h"
+#include "features/regions/regions.h"
 
 /// Which publications a list shows.
 struct ExamInfoPublishParam
 {
-    ExamPlace place = ExamPlace::own();
+    ProcityResultDataProvCity place = ownRegion();
     int subject = 0; // of examSubjects(); counts for sites only
 };
 const QStringList &examSubjects();
@@ -37,6 +37,6 @@ public:
     void getExamRoutesPublishList(const ExamInfoPublishParam &param, int page, List result);
     void queryForExaminerList(const ExamInfoPublishParam &param, int page, List result);
 
-    void getExamSitesPublishDetail(const ExamPlace &place, const QString &xh, Page result);
-    void getExamRoutesPublishDetail(const ExamPlace &place, const QString &xh, Page result);
+    void getExamSitesPublishDetail(const ProcityResultDataProvCity &place, const QString &xh, Page result);
+    void getExamRoutesPublishDetail(const ProcityResultDataProvCity &place, const QString &xh, Page result);
 };

@@ -8,5 +8,5 @@
 inline TextRun countRun(const QString &count)
 {
     const bool hasAny = integerValue(count) >= 1;
-    return {.text = isValid(count) ? count : "0", .color = hasAny ? QColor(Qt::red) : qiroGreenColor()};
+    return {.text = validOr(count, "0"), .color = hasAny ? QColor(Qt::red) : qiroGreenColor()};
 }

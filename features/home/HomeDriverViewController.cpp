@@ -86,7 +86,7 @@ void HomeDriverViewController::reloadMyDriver()
     driverData_ = SecurityAuth::shared().driverData;
     if (driverData_) {
         summary_->setLicence(*driverData_);
-        updateLabel_->setText("数据更新时间：" + (isValid(driverData_->gxsj) ? driverData_->gxsj : "未知"));
+        updateLabel_->setText("数据更新时间：" + validOr(driverData_->gxsj, "未知"));
     }
     scoreView_->reloadData();
 }

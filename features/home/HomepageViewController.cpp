@@ -240,10 +240,7 @@ void HomepageViewController::reloadMyMessage()
 
 void HomepageViewController::loadTopHotListData()
 {
-    if (isGuest())
-        SecurityAuth::shared().setHost(Host::HotMessage, LocalCitySelection::url());
-    else
-        SecurityAuth::shared().resetHost(Host::HotMessage);
+    askOwnRegion(Host::HotMessage);
     HotMessageManager::shared().getTopHotMessageList(whileNewest(topNews_, [this](const Reply<NewsList> &reply) {
         businessCollectionView_->endRefresh();
         if (!reply.ok())

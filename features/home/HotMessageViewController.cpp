@@ -94,14 +94,8 @@ void HotMessageViewController::showNews(const NewsList &news)
 
 void HotMessageViewController::refreshData()
 {
-    SecurityAuth &session = SecurityAuth::shared();
-    if (session.loginFlag) {
-        session.resetHost(Host::HotMessage);
-        setNavButtonTitle(filterCity(session.registerLocation));
-    } else {
-        session.setHost(Host::HotMessage, LocalCitySelection::url());
-        setNavButtonTitle(LocalCitySelection::city());
-    }
+    askOwnRegion(Host::HotMessage);
+    setNavButtonTitle(filterCity(ownRegion().csmc));
     loadNewData();
 }
 

@@ -5,6 +5,7 @@
 #include "platform/TableView.h"
 #include "ui/Buttons.h"
 #include "ui/DesignScale.h"
+#include "ui/Text.h"
 #include "ui/UICZLProgressViewRing.h"
 
 namespace {
@@ -44,7 +45,7 @@ void LicenceSummary::setLicence(const drvsData &licence)
 {
     driverLabel_->setTitle("驾驶证号：" + hideSFZMSubString(licence.sfzmhm));
     countLabel_->setRuns(workText(licence.dbsl, licence.yqsl));
-    validView_->setTitle("驾驶证有效期止：" + (isValid(licence.yxqz) ? licence.yxqz : "未知"));
+    validView_->setTitle("驾驶证有效期止：" + validOr(licence.yxqz, "未知"));
     setPoints(licence.ljjf.toDouble());
 }
 

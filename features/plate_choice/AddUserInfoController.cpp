@@ -3,7 +3,6 @@
 #include "features/plate_choice/CgsSelectController.h"
 #include "features/plate_choice/ChoiceSteps.h"
 #include "features/plate_choice/UploadTicketViewController.h"
-#include "platform/Button.h"
 #include "platform/NavigationController.h"
 #include "ui/Alert.h"
 #include "ui/Colors.h"
@@ -12,7 +11,6 @@
 #include "ui/FormRows.h"
 #include "ui/Markup.h"
 #include "ui/Text.h"
-#include "ui/UIPresentModalViewController.h"
 
 namespace {
 
@@ -26,15 +24,8 @@ std::shared_ptr<FieldRow> requiredRow(const QString &title, FieldKind kind, int 
     auto row = make<FieldRow>(title, "请输入" + title, kind);
     row->field()->setTypingLimit(limit);
     markAsRequired(*row);
-    if (!help.isEmpty()) {
-        const auto button = make<Button>(QRectF(0, 0, 30, 44));
-        button->setImage(Image::named("register_help"));
-        button->onTap([row = row.get(), help] {
-            row->endEditing();
-            showWithContentView(make<ImageView>(Image::named(help)));
-        });
-        row->setAccessoryView(button);
-    }
+    if (!help.isEmpty())
+        row->setHelp(help);
     return row;
 }
 

@@ -4,7 +4,6 @@
 #include "features/plate_choice/CgsSelectController.h"
 #include "features/plate_choice/ChoiceSteps.h"
 #include "features/plate_choice/XHPhoneVerifyViewController.h"
-#include "features/regions/regions.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/Text.h"
@@ -17,35 +16,30 @@ void CarNumPlaceController::viewDidLoad()
     form_->setSections(
         {{.rows = {city_}, .title = "● 请您按身份证明或居住暂住证明记载的住所地址选择相应地的省份和城市。"}});
     form_->setSubmit("下一步", [this] { nextStep(); });
-    setCity(SecurityAuth::shared().registerLocation, IssuingOffice::ofUser());
+    setCity(ownRegion());
 }
 
-void CarNumPlaceController::setCity(const QString &name, const IssuingOffice &office)
+void CarNumPlaceController::setCity(const ProcityResultDataProvCity &region)
 {
-    cityName_ = name;
-    office_ = office;
-    city_->setTitle(filterCity(name));
+    region_ = region;
+    city_->setTitle(filterCity(region.csmc));
     form_->update();
 }
 
 void CarNumPlaceController::chooseCity()
 {
-    open(makeProvinceViewController(
-        {.chosen = whileOpen([this](const ProcityResultDataProvCity &region) {
-             if (isValid(region.ym)) // else nobody there gives numbers
-                 setCity(region.csmc, {region.ym, region.fzjg});
-         }),
-         .registered = whileOpen([this] { setCity(SecurityAuth::shared().registerLocation, IssuingOffice::ofUser()); }),
-         .cityTitle = "城市列表"}));
+    chooseRegion(*this, [this](const ProcityResultDataProvCity &region) { setCity(region); },
+                 {.cityTitle = "城市列表"});
 }
 
 void CarNumPlaceController::nextStep()
 {
-    if (!isValid(cityName_))
+    if (!isValid(region_.csmc))
         return makeToast("请选择所属城市");
     auto &manager = ChooseCarNumManager::shared();
+    const IssuingOffice office = IssuingOffice::of(region_);
     manager.startChooseCarNumFzjg(
-        office_, awaited([this, &manager, office = office_](const AppvehxhIndexResultData &answer) {
+        office, awaited([this, &manager, office](const AppvehxhIndexResultData &answer) {
             if (!isValid(answer.zero))
                 return open(make<CgsSelectController>(office, answer.one));
             const IssuingOffice begun{office.host, answer.zero};

@@ -18,12 +18,11 @@ protected:
 
 private:
     void chooseCity();
-    void setCity(const QString &name, const IssuingOffice &office);
+    void setCity(const ProcityResultDataProvCity &region);
     void nextStep();
     void resume(const AppvehxhCheckUserResultData &status, const IssuingOffice &office);
 
-    QString cityName_;
-    IssuingOffice office_;
+    ProcityResultDataProvCity region_;
     std::shared_ptr<ValueRow> city_;
     std::shared_ptr<Form> form_;
 };

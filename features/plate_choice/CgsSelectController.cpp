@@ -7,6 +7,7 @@
 #include "ui/CljyXzViewController.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
+#include "ui/Text.h"
 
 namespace {
 
@@ -66,7 +67,7 @@ void CgsSelectController::viewDidLoad()
 void CgsSelectController::choose(const XzqhListData &place)
 {
     place_ = place;
-    const QString name = isValid(place.bmmc) ? place.bmmc : "选择车管所";
+    const QString name = validOr(place.bmmc, "选择车管所");
     row_->setTitle(isValid(place.qhmc) ? name + "/" + place.qhmc : name);
     form_->update();
 }

@@ -9,6 +9,7 @@
 #include "platform/Button.h"
 #include "platform/NavigationController.h"
 #include "ui/Alert.h"
+#include "ui/FitHeight.h"
 #include "ui/Markup.h"
 
 std::shared_ptr<Label> choicePeriod(qreal width, const ChoiceLimits &limits)
@@ -26,7 +27,7 @@ std::shared_ptr<Label> choicePeriod(qreal width, const ChoiceLimits &limits)
     };
     if (!showPartedBy("，"))
         showPartedBy("\n");
-    label->setHeight(label->sizeThatFits({width, 1e6}).height());
+    fitHeight(*label);
     return label;
 }
 

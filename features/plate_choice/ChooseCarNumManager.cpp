@@ -1,7 +1,5 @@
 #include "features/plate_choice/ChooseCarNumManager.h"
 
-#include "features/regions/LocalCitySelection.h"
-
 namespace {
 
 /// Nobody can go on from an empty answer of these.
@@ -49,14 +47,6 @@ Ticket openTicketFor(const IssuingOffice &office)
 }
 
 } // namespace
-
-IssuingOffice IssuingOffice::ofUser()
-{
-    const SecurityAuth &session = SecurityAuth::shared();
-    if (session.loginFlag)
-        return {session.hostUrl(), session.userinfo.userinfo.fzjg};
-    return {LocalCitySelection::url(), LocalCitySelection::fzjg()};
-}
 
 void ChooseCarNumManager::startChooseCarNumFzjg(const IssuingOffice &office, Answer<AppvehxhIndexResultData> result)
 {

@@ -2,14 +2,16 @@
 
 #include "core/BaseManager.h"
 #include "features/plate_choice/PlateRecords.h"
+#include "features/regions/regions.h"
 
 /// Who issues the number: an office, and the server that speaks for it. Another province may be looked at meanwhile.
 struct IssuingOffice
 {
     QString host, fzjg;
 
+    static IssuingOffice of(const ProcityResultDataProvCity &region) { return {region.ym, region.fzjg}; }
     /// That of the place where the user is registered; a guest's is that of the city that he chose.
-    static IssuingOffice ofUser();
+    static IssuingOffice ofUser() { return of(ownRegion()); }
 };
 
 inline const QString smallCar = QStringLiteral("02"); // the kind of all plates that are chosen here

@@ -109,7 +109,7 @@ void ChooseRandomController::showHelp() const
     const ChoiceLimits &limits = chooseNumModel_->limits;
     showAlert({.text = QString("摇一摇手机，系统会为您随机选取%1个号牌号牌，请在%2秒内确认是否选择并【确认选号】。"
                                "若不满意随机号牌，可重新摇一摇，再次进行随机选号。")
-                           .arg(isValid(limits.sjhpgs) ? limits.sjhpgs : "几")
+                           .arg(validOr(limits.sjhpgs, "几"))
                            .arg(secondsToConfirm(limits))});
 }
 
@@ -200,9 +200,7 @@ void ChooseRandomController::showTime()
 
 void ChooseRandomController::confirmClick(const QString &hphm)
 {
-    makeToastActivity();
-    const Answer<AppvehxhLockrandhphmResultData> answered = whileOpen([this](const auto &reply) {
-        hideToastActivity();
+    const Answer<AppvehxhLockrandhphmResultData> answered = awaitedReply([this](const auto &reply) {
         if (!reply.ok())
             return makeToast(reasonOfFailure(reply.codeIndex, reply.message));
         showCertificate(*this, reply.data.two, chooseNumModel_->office);

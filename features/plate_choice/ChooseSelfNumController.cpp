@@ -7,6 +7,7 @@
 #include "platform/ScrollView.h"
 #include "ui/Alert.h"
 #include "ui/Colors.h"
+#include "ui/FitHeight.h"
 #include "ui/Markup.h"
 
 namespace {
@@ -48,7 +49,7 @@ qreal ChooseSelfNumController::addNotices()
     notice->setFont(systemFont(13));
     notice->setMaxLines(0);
     notice->setInsets({side, gap, side, gap});
-    notice->setHeight(notice->sizeThatFits({notice->width(), 1e6}).height());
+    fitHeight(*notice);
     return notice->bottom();
 }
 
@@ -141,9 +142,7 @@ void ChooseSelfNumController::showCheckButtonTimer()
 
 void ChooseSelfNumController::checkClick()
 {
-    makeToastActivity("验证中...");
     const auto answered = [this](const Reply<AppvehxhCheckHphmResultData> &reply) {
-        hideToastActivity();
         if (reply.ok() && reply.data.errorinfo.isEmpty())
             return showCertificate(*this, reply.data.two, chooseNumModel_->office);
         if (reply.ok())
@@ -153,7 +152,8 @@ void ChooseSelfNumController::checkClick()
             isValid(text))
             showAlert({.text = text});
     };
-    ChooseCarNumManager::shared().confirmChooseSelfNum(chooseNumModel_->office, numbers_, whileOpen(answered));
+    ChooseCarNumManager::shared().confirmChooseSelfNum(chooseNumModel_->office, numbers_,
+                                                       awaitedReply(answered, "验证中..."));
 }
 
 void ChooseSelfNumController::refused(const AppvehxhCheckHphmResultData &answer)

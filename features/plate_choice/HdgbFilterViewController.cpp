@@ -1,32 +1,19 @@
 #include "features/plate_choice/HdgbFilterViewController.h"
 
-#include "features/regions/regions.h"
-#include "platform/NavigationController.h"
 #include "platform/Switch.h"
 #include "ui/ChoiceListController.h"
 #include "ui/DateRangeController.h"
 #include "ui/Dates.h"
-#include "ui/FilterViewController.h"
-#include "ui/Form.h"
-#include "ui/FormRows.h"
 
 HdgbFilterViewController::HdgbFilterViewController(SegmentQuery query,
                                                    std::function<void(const SegmentQuery &)> filterConfirm)
-    : query_(std::move(query))
+    : CityFilterController("选择省市"), query_(std::move(query)), filterConfirm_(std::move(filterConfirm))
 {
-    const auto close = [] { FilterViewController::sharedFilterController().dismissAnimated(); };
-    setTitle("筛选");
-    navigationItem().left = {barButton("取消", close)};
-    navigationItem().right = {barButton("确定", [this, close, filterConfirm = std::move(filterConfirm)] {
-        close();
-        filterConfirm(query_);
-    })};
 }
 
 void HdgbFilterViewController::viewDidLoad()
 {
-    city_ = make<ValueRow>("选择省市");
-    city_->onChoose([this] { chooseCity(); });
+    CityFilterController::viewDidLoad();
     office_ = make<ValueRow>("牌证发放机关");
     office_->onChoose([this] { chooseOffice(); });
     dates_ = make<ValueRow>("投放日期");
@@ -36,7 +23,6 @@ void HdgbFilterViewController::viewDidLoad()
     isReleased->onChange([this](bool on) { query_.param.tfqk = on ? "2" : "1"; });
     released->setAccessoryView(isReleased);
 
-    form_ = add<Form>(view()->bounds());
     form_->setSections({{.rows = {city_, office_, dates_}}, {.rows = {released}}});
     showQuery();
 }
@@ -49,36 +35,22 @@ void HdgbFilterViewController::showQuery()
     form_->update();
 }
 
-void HdgbFilterViewController::chooseCity()
+void HdgbFilterViewController::cityChosen(const ProcityResultDataProvCity &region)
 {
-    open(makeProvinceViewController({.chosen = whileOpen([this](const ProcityResultDataProvCity &region) {
-                                         setCity(region.csmc, {region.ym, region.fzjg});
-                                     }),
-                                     .registered = whileOpen([this] {
-                                         setCity(SecurityAuth::shared().registerLocation, IssuingOffice::ofUser());
-                                     })}));
-}
-
-void HdgbFilterViewController::setCity(const QString &name, const IssuingOffice &office)
-{
-    query_.setCity(name, office);
+    query_.setCity(region);
     showQuery();
     loadOffices();
 }
 
 void HdgbFilterViewController::loadOffices()
 {
-    makeToastActivity();
-    auto show = whileNewest(offices_, [this](const Reply<QList<AppvehxhgetXhDeptListResultData>> &reply) {
+    const auto answered = [this](const Reply<QList<AppvehxhgetXhDeptListResultData>> &reply) {
         if (!reply.ok())
             return makeToast(reply.message);
         query_.setOffices(reply.data);
         showQuery();
-    });
-    ChooseCarNumManager::shared().getCgsList(query_.office, whileOpen([this, show](const auto &reply) mutable {
-                                                 hideToastActivity();
-                                                 show(reply);
-                                             }));
+    };
+    ChooseCarNumManager::shared().getCgsList(query_.office, awaitedReply(whileNewest(offices_, answered)));
 }
 
 void HdgbFilterViewController::chooseOffice()

@@ -1,70 +1,25 @@
 #include "features/plate_choice/HdgbViewController.h"
 
 #include "features/plate_choice/HdgbFilterViewController.h"
-#include "features/regions/LocalCitySelection.h"
 #include "platform/NavigationController.h"
 #include "ui/Colors.h"
+#include "ui/ColumnsRow.h"
 #include "ui/Dates.h"
-#include "ui/FilterViewController.h"
+#include "ui/FitHeight.h"
 #include "ui/Text.h"
 
 namespace {
 
-/// Both halves of a row, or of the heading above them.
-class Columns : public View
+std::vector<Column> columns()
 {
-public:
-    Columns(const QString &left, const QString &right)
-    {
-        for (const QString &text : {left, right}) {
-            const auto label = add<Label>(QRectF(), text);
-            label->setFont(systemFont(15));
-            label->setAlignment(Qt::AlignHCenter);
-            label->setMinimumScale(0.7);
-        }
-    }
-
-    void setTexts(const QString &left, const QString &right)
-    {
-        label(0).setText(left);
-        label(1).setText(right);
-    }
-
-protected:
-    void layoutSubviews() override
-    {
-        for (const int column : {0, 1})
-            label(column).setFrame({column * width() / 2, 0, width() / 2, height()});
-    }
-
-private:
-    Label &label(int column) const { return static_cast<Label &>(*subviews()[std::size_t(column)]); }
-};
-
-class SegmentCell : public TableCell
-{
-public:
-    SegmentCell() : columns_(contentView()->add<Columns>("", "")) { setSelectionStyle(SelectionStyle::None); }
-
-    void show(const AppvehxhGetHdListResulthds &segment) { columns_->setTexts(segment.tfrq, segment.subhd); }
-
-protected:
-    void layoutSubviews() override
-    {
-        TableCell::layoutSubviews();
-        columns_->setFrame(bounds());
-    }
-
-private:
-    std::shared_ptr<Columns> columns_;
-};
+    return std::vector<Column>(2, {.color = Qt::black, .fontSize = 15});
+}
 
 SegmentQuery firstQuery()
 {
-    const SecurityAuth &session = SecurityAuth::shared();
     const QDate today = QDate::currentDate();
-    SegmentQuery query{.office = IssuingOffice::ofUser(),
-                       .cityName = session.loginFlag ? session.registerLocation : LocalCitySelection::city()};
+    SegmentQuery query;
+    query.setCity(ownRegion());
     query.param.kssj = dateToDefaultStr(today);
     query.param.jssj = dateToDefaultStr(endOfMonth(today));
     return query;
@@ -82,6 +37,7 @@ void HdgbViewController::viewDidLoad()
 {
     tableView_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     tableView_->setSeparatorInset(0);
+    tableView_->setSelectable(false);
     tableView_->setSource(this);
     segments_.start(*this, tableView_, {.empty = "未查询到符合条件的号段信息"},
                     [this](const Segments::Page &page) { ask(page); });
@@ -122,20 +78,24 @@ void HdgbViewController::showDescription(const QString &hdms)
     label->setMaxLines(0);
     label->setInsets({side, above, side, above});
     if (isValid(hdms))
-        label->setHeight(label->sizeThatFits({label->width(), 1e6}).height());
+        fitHeight(*label);
     tableView_->setHeader(label);
 }
 
 std::shared_ptr<TableCell> HdgbViewController::cellForRow(const IndexPath &path)
 {
-    const auto cell = tableView_->dequeue<SegmentCell>("segment");
-    cell->show(segments_.rows()[path.row]);
+    const AppvehxhGetHdListResulthds &segment = segments_.rows()[path.row];
+    const auto cell = tableView_->dequeue<ColumnsRow>("segment", columns());
+    cell->setTexts({segment.tfrq, segment.subhd});
     return cell;
 }
 
 std::shared_ptr<View> HdgbViewController::headerView(int)
 {
-    return make<Columns>("投放日期", "号段");
+    auto heading = make<ColumnsRow>(columns());
+    heading->setTexts({"投放日期", "号段"});
+    heading->setBackgroundColor(TableView::groupedBackground());
+    return heading;
 }
 
 void HdgbViewController::filterMe()
@@ -144,6 +104,5 @@ void HdgbViewController::filterMe()
         query_ = std::make_shared<SegmentQuery>(query);
         segments_.restart();
     });
-    FilterViewController::sharedFilterController().presentWithContentViewController(
-        make<HdgbFilterViewController>(*query_, confirmed));
+    CityFilterController::show(make<HdgbFilterViewController>(*query_, confirmed));
 }

@@ -13,10 +13,10 @@ struct SegmentQuery
     QString bmmc = {}; // the chosen one's name
     AppvehxhGetHdListParam param = {};
 
-    void setCity(const QString &name, const IssuingOffice &newOffice)
+    void setCity(const ProcityResultDataProvCity &region)
     {
-        cityName = name;
-        office = newOffice;
+        cityName = region.csmc;
+        office = IssuingOffice::of(region);
         offices.reset();
         choose({});
     }

@@ -1,25 +1,19 @@
 #pragma once
 
 #include "features/plate_choice/ChooseCarNumModel.h"
-#include "ui/BaseViewController.h"
-
-class PhoneCodeRow;
+#include "ui/CodeStepController.h"
 
 /// An SMS code to the owner's phone, before a number may be chosen.
-class XHPhoneVerifyViewController : public BaseViewController
+class XHPhoneVerifyViewController : public CodeStepController
 {
 public:
-    explicit XHPhoneVerifyViewController(NumberChoice choice);
+    explicit XHPhoneVerifyViewController(const NumberChoice &choice);
     /// Ends the choice on this phone: what has been confirmed is not confirmed again.
     void back() override;
 
 protected:
-    void viewDidLoad() override;
+    void submit(const QString &code) override;
 
 private:
-    void getPhoneCode();
-    void nextStep();
-
-    NumberChoice chooseNumModel_;
-    std::shared_ptr<PhoneCodeRow> code_;
+    const NumberChoice chooseNumModel_;
 };

@@ -11,7 +11,7 @@ AreaViewController::AreaViewController(Chooser opened, QString provinceName, Pro
 void AreaViewController::picked(const ProcityResultData &area)
 {
     choose({.fzjg = area.fzjg,
-            .ym = isValid(area.ym) ? area.ym : city.ym,
+            .ym = validOr(area.ym, city.ym),
             .csmc = area.csmc,
             .provinceName = sheng + " " + city.csmc});
 }

@@ -31,7 +31,7 @@ QList<Coordinate> positionsOf(const QList<DirectoryModel> &places)
 BaseMapController::BaseMapController(const DirectoryModel &place, SiteKind kind, const QString &title)
     : directoryModelAry_{place}, isOne_(true), kind_(kind)
 {
-    setTitle(isValid(title) ? title : "地图详情");
+    setTitle(validOr(title, "地图详情"));
 }
 
 BaseMapController::BaseMapController(const QList<DirectoryModel> &places, SiteKind kind, const QString &title)

@@ -34,13 +34,9 @@ void DirectoryViewController::addBarButtons()
 
 void DirectoryViewController::settleCity()
 {
-    SecurityAuth &session = SecurityAuth::shared();
-    if (session.loginFlag) {
-        session.resetHost(Host::Directory);
-        return setCity(filterCity(session.registerLocation), session.userinfo.userinfo.fzjg);
-    }
-    session.setHost(Host::Directory, LocalCitySelection::url());
-    setCity(LocalCitySelection::city(), LocalCitySelection::fzjg());
+    const ProcityResultDataProvCity region = ownRegion();
+    askOwnRegion(Host::Directory);
+    setCity(filterCity(region.csmc), region.fzjg);
 }
 
 void DirectoryViewController::setCity(const QString &name, const QString &office)
@@ -56,15 +52,10 @@ void DirectoryViewController::loadDirectoryData()
 {
     // The offices of one business never stand under the name of another.
     offices_->clear();
-    makeToastActivity();
-    auto answered = whileNewest(question_, [this](const auto &reply) { show(reply); });
     const auto &place = BaiduLocationManager::shareLocation().currentGeoResult();
     DirectoryManager::shared().searchDirectoryWithKeyWord(
         "", fzjg_, businesses_->chosen().ywfw, place ? std::optional(place->location) : std::nullopt,
-        whileOpen([this, answered](const Reply<QList<DirectoryModel>> &reply) mutable {
-            hideToastActivity();
-            answered(reply);
-        }));
+        awaitedReply(whileNewest(question_, [this](const auto &reply) { show(reply); })));
 }
 
 void DirectoryViewController::show(const Reply<QList<DirectoryModel>> &reply)

@@ -23,15 +23,8 @@ void ProvinceViewController::viewDidLoad()
 void ProvinceViewController::loadData()
 {
     RegionManager::shared().keptProvinceList(whileOpen([this](const auto &kept) { show(kept.data); }));
-    makeToastActivity();
-    const auto answered = whileOpen([this](const Reply<Regions> &reply) {
-        hideToastActivity();
-        if (!reply.ok())
-            return makeToast(reply.message);
-        show(reply.data);
-    });
     const QString url = chooser->isFromRegisterPage ? QString() : SecurityAuth::shared().hostUrl();
-    RegionManager::shared().provinceList(url, answered);
+    RegionManager::shared().provinceList(url, awaited([this](const Regions &provinces) { show(provinces); }));
 }
 
 void ProvinceViewController::show(const Regions &provinces)
@@ -64,7 +57,7 @@ QString ProvinceViewController::placeText() const
     if (!chooser->registered)
         return trim(filterValidStr(provinceString) + " " + loction);
     const QString &registered = SecurityAuth::shared().registerLocation;
-    return isValid(registered) ? registered : "未知";
+    return validOr(registered, "未知");
 }
 
 std::shared_ptr<TableCell> ProvinceViewController::cellForRow(const IndexPath &path)
@@ -132,15 +125,10 @@ void ProvinceViewController::pickedLocatedCity()
 
 void ProvinceViewController::checkCityIsOpen()
 {
-    makeToastActivity("验证中...");
-    const auto answered = whileOpen([this](const Reply<CityByPositionResultData> &reply) {
-        hideToastActivity();
-        if (!reply.ok())
-            return makeToast(reply.message);
-        const CityByPositionResultData &city = reply.data;
+    const auto found = [this](const CityByPositionResultData &city) {
         choose({.fzjg = city.fzjg, .ym = city.ym, .csmc = city.csmc, .provinceName = provinceString});
-    });
-    RegionManager::shared().getCityByPosition(QString(loction).remove("市"), answered);
+    };
+    RegionManager::shared().getCityByPosition(QString(loction).remove("市"), awaited(found, "验证中..."));
 }
 
 std::shared_ptr<ViewController> ProvinceViewController::nextLevel(const ProcityResultData &province,

@@ -41,9 +41,7 @@ void RegionListController::didSelectRow(const IndexPath &path)
 
 void RegionListController::openRegion(const ProcityResultData &region)
 {
-    makeToastActivity();
-    const auto answered = whileOpen([this, region](const Reply<Regions> &reply) {
-        hideToastActivity();
+    const auto answered = [this, region](const Reply<Regions> &reply) {
         if (reply.codeIndex == ResultCodeList::NoData)
             return choose({.fzjg = region.fzjg, .ym = region.ym, .csmc = region.csmc, .provinceName = ""});
         if (!reply.ok())
@@ -51,8 +49,8 @@ void RegionListController::openRegion(const ProcityResultData &region)
         if (reply.data.isEmpty())
             return makeToast(notOpenYet);
         open(nextLevel(region, reply.data));
-    });
-    RegionManager::shared().cityList(region, answered);
+    };
+    RegionManager::shared().cityList(region, awaitedReply(answered));
 }
 
 void RegionListController::choose(const ProcityResultDataProvCity &region)

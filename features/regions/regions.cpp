@@ -26,6 +26,31 @@ std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser
     return make<ProvinceViewController>(std::move(chooser));
 }
 
+void chooseRegion(BaseViewController &from, const std::function<void(const ProcityResultDataProvCity &)> &chosen,
+                  RegionChooser chooser)
+{
+    chooser.chosen = from.whileOpen(chosen);
+    chooser.registered = from.whileOpen([chosen] { chosen(ownRegion()); });
+    from.open(makeProvinceViewController(std::move(chooser)));
+}
+
+ProcityResultDataProvCity ownRegion()
+{
+    const SecurityAuth &session = SecurityAuth::shared();
+    if (session.loginFlag)
+        return {.fzjg = session.userinfo.userinfo.fzjg, .ym = session.hostUrl(), .csmc = session.registerLocation};
+    return {.fzjg = LocalCitySelection::fzjg(), .ym = LocalCitySelection::url(), .csmc = LocalCitySelection::city()};
+}
+
+void askOwnRegion(Host module)
+{
+    SecurityAuth &session = SecurityAuth::shared();
+    if (session.loginFlag)
+        session.resetHost(module);
+    else
+        session.setHost(module, LocalCitySelection::url());
+}
+
 static void enterAsGuest()
 {
     SecurityAuth::shared().becomeGuest();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "features/regions/BaiduLocationManager.h"
+#include "features/regions/CityFilterController.h"
 #include "features/regions/DirectoryModel.h"
 #include "features/regions/LocalCitySelection.h"
 #include "features/regions/RegionManager.h"
@@ -30,7 +31,13 @@ struct ProcityResultDataProvCity
     QString ym;           // its server, or that of the region around it
     QString csmc;         // its name
     QString provinceName; // for display: the names of the regions around it, where they say more than its own server
+
+    bool operator==(const ProcityResultDataProvCity &) const = default;
 };
+/// Where the user is registered, or the city that a guest came in with.
+ProcityResultDataProvCity ownRegion();
+/// From now on the module asks the server of that region.
+void askOwnRegion(Host module);
 
 /// How a screen opens the region chooser. Push the chooser: after the choice it goes back to the screen below it.
 struct RegionChooser
@@ -47,6 +54,9 @@ struct RegionChooser
     QString title = "区域列表", cityTitle = "选择城市";
 };
 std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser);
+/// Opens a chooser that offers ownRegion() first. What else it does is the caller's to say.
+void chooseRegion(BaseViewController &from, const std::function<void(const ProcityResultDataProvCity &region)> &chosen,
+                  RegionChooser chooser = {});
 
 /// These choosers make the choice the LocalCitySelection. A guest is then let in; or the personal centre comes back,
 /// and "kHomeSelectProvinceNotification" tells a guest's home page.

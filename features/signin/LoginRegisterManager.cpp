@@ -74,7 +74,7 @@ void LoginRegisterManager::login(const Authentication &user, Answer<BaseUserLogi
 {
     const BaseUserLoginParam param{.username = user.username,
                                    .password = QString::fromLatin1(QUrl::toPercentEncoding(user.password)),
-                                   .captcha = isValid(user.verifyCode) ? user.verifyCode : QString()};
+                                   .captcha = validOr(user.verifyCode, {})};
     request<BaseServerAuth>(param, [user, result = std::move(result)](Reply<BaseUserLoginResultData> reply) {
         // Without token and server nothing could be asked for afterwards.
         if (reply.ok() && !(isValid(reply.data.enctn) && isValid(reply.data.userHost)))

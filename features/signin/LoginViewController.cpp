@@ -308,14 +308,13 @@ void LoginViewController::login()
     endEditing();
     if (const QString text = objection(); !text.isNull())
         return makeToast(text);
-    makeToastActivity("登录中...");
+    const auto answered = [this](const Reply<BaseUserLoginResultData> &reply) {
+        if (!reply.ok())
+            return refuse(reply);
+        enter(reply.data);
+    };
     const Authentication user{trim(nameField_->userId()), pwdField_->text(), codeRow_->field()->text()};
-    LoginRegisterManager::shared().login(user, whileOpen([this](const Reply<BaseUserLoginResultData> &reply) {
-                                             hideToastActivity();
-                                             if (!reply.ok())
-                                                 return refuse(reply);
-                                             enter(reply.data);
-                                         }));
+    LoginRegisterManager::shared().login(user, awaitedReply(answered, "登录中..."));
 }
 
 QString LoginViewController::objection() const

@@ -59,11 +59,7 @@ void ModifyPhoneNumViewController::submit()
     endEditing();
     if (const QString text = fault(); !text.isEmpty())
         return makeToast(text);
-    makeToastActivity("提交中...");
-    const auto answered = whileOpen([this](const Reply<Nothing> &answer) {
-        hideToastActivity();
-        take(answer);
-    });
+    const auto answered = awaitedReply([this](const Reply<Nothing> &answer) { take(answer); }, "提交中...");
     IdentityManager::shared().modifyPhoneNum(phone_->text(), code_->text(), tellingOfSuccess(answered));
 }
 

@@ -112,11 +112,8 @@ void RegisterTwoController::nextStep()
         user_.checkVehParam = {.hpzl = proof_->plate.hpzl(), .hphm = proof_->plate.hphm(), .fdjh = ""};
     }
     user_.checkDrvParam = {.dabh = ""};
-    makeToastActivity(busy);
-    LoginRegisterManager::shared().registerSecondByUser(user_, whileOpen([this](const Reply<Nothing> &answer) {
-                                                            hideToastActivity();
-                                                            take(answer);
-                                                        }));
+    LoginRegisterManager::shared().registerSecondByUser(
+        user_, awaitedReply([this](const Reply<Nothing> &answer) { take(answer); }, busy));
 }
 
 void RegisterTwoController::take(const Reply<Nothing> &answer)
@@ -141,17 +138,15 @@ void RegisterTwoController::checkIdentity()
                                          .hpzl = user_.checkVehParam.hpzl,
                                          .sjhm = person.sjhm,
                                          .accessEnum = user_.registerType == RegisterType::Driver ? "1" : "0"};
-    makeToastActivity(busy);
-    const auto answered = whileOpen([this](const Reply<Nothing> &answer) {
-        hideToastActivity();
+    const auto answered = [this](const Reply<Nothing> &answer) {
         if (answer.codeIndex == IdentityKnown)
             changePhone(*this);
         else if (answer.ok())
             requestAuthorisation();
         else
             makeToast(answer.message);
-    });
-    IdentityManager::shared().checkRealNameAuthEnvironment(param, answered);
+    };
+    IdentityManager::shared().checkRealNameAuthEnvironment(param, awaitedReply(answered, busy));
 }
 
 void RegisterTwoController::requestAuthorisation()
@@ -166,20 +161,18 @@ void RegisterTwoController::requestAuthorisation()
 
 void RegisterTwoController::proveIdentity(BaseViewController &notice, const QString &info)
 {
-    const auto answered = notice.whileOpen([this, &notice](const Reply<Nothing> &answer) {
-        notice.hideToastActivity();
+    const auto answered = [this, &notice](const Reply<Nothing> &answer) {
         if (answer.ok())
             changePhone(notice);
         else if (answer.codeIndex == IdentityRefused)
             showAlert({.text = answer.message});
         else
             notice.makeToast(answer.message);
-    });
+    };
     authoriseIdentity(info, notice.whileOpen([=, &notice](const QString &code, const QString &error) {
         if (!isValid(code))
             return notice.makeToast(error);
-        notice.makeToastActivity();
-        IdentityManager::shared().authResponse(code, answered);
+        IdentityManager::shared().authResponse(code, notice.awaitedReply(answered));
     }));
 }
 

@@ -47,7 +47,7 @@ std::shared_ptr<Label> addWay(View &header, const QRectF &frame, const Way &way,
 
 QString known(const QString &count)
 {
-    return isValid(count) ? count : "0";
+    return validOr(count, "0");
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "platform/ImageView.h"
 #include "platform/ScrollView.h"
 #include "platform/TableView.h"
+#include "ui/FitHeight.h"
 #include "ui/Money.h"
 #include "ui/Text.h"
 
@@ -17,7 +18,7 @@ std::shared_ptr<Label> heading(const QString &text, qreal width)
     label->setFont(systemFont(17, true));
     label->setAlignment(Qt::AlignHCenter);
     label->setMaxLines(0);
-    label->setHeight(label->sizeThatFits({label->width(), 1e6}).height());
+    fitHeight(*label);
     return label;
 }
 
@@ -70,7 +71,7 @@ void DecisionbookViewController::show(const IllegalJDSData &decision)
     append(heading("公安交通管理简易程序处罚决定书", width), margin);
     const auto lines = make<CaptionedLines>(QRectF(margin, 0, width - 2 * margin, 0));
     lines->setLines(linesOf(decision));
-    lines->setHeight(lines->sizeThatFits({lines->width(), 1e6}).height());
+    fitHeight(*lines);
     append(lines, margin);
     IllegalManager::shared().getJDSMaByOrderID(ddh_, jdsbh_,
                                                awaited([this](const Picture &code) { showCode(code.image); }));

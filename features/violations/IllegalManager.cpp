@@ -1,6 +1,7 @@
 #include "features/violations/IllegalManager.h"
 
 #include "platform/NotificationCenter.h"
+#include "ui/Text.h"
 
 namespace {
 
@@ -84,11 +85,6 @@ struct VehVioStateService       : Service<"/uservio/viosta", VehVioStateData> {}
 struct ViostaDetailServer       : Service<"/uservio/viosta/detail", QList<ViostaDetailResultData>> {};
 // clang-format on
 
-QString ifValid(const QString &text)
-{
-    return isValid(text) ? text : QString();
-}
-
 Ticket handlingTicket(const QString &office)
 {
     return {.businessType = "3", .businessTypeFzjg = office};
@@ -115,7 +111,7 @@ Reply<MyVioResultModel> merged(const Reply<AllVioOneVehData> &answer)
 
 void IllegalManager::getIllegalCarListByCarNumber(const QString &hphm, Answer<QList<IllegalCarModel>> result)
 {
-    request<SurveilIndexServer>(SurveilIndexParam{ifValid(hphm)}, std::move(result));
+    request<SurveilIndexServer>(SurveilIndexParam{validOr(hphm, {})}, std::move(result));
 }
 
 void IllegalManager::verifyIllegalCar(const IllegalCarModel &car, Answer<Nothing> result)
@@ -161,8 +157,8 @@ void IllegalManager::generateIllegalsOrderVerifyCode(const QString &code, const 
                                                      const QString &cashierxh, Answer<IllegalOrderData> result)
 {
     Ticket ticket = handlingTicket(bdfzjg);
-    ticket.yzm = ifValid(code);
-    request<SurveilWcbjkServer>(SurveilWcbjkParam{ifValid(cashierxh)}, ticket,
+    ticket.yzm = validOr(code, {});
+    request<SurveilWcbjkServer>(SurveilWcbjkParam{validOr(cashierxh, {})}, ticket,
                                 [result = std::move(result)](Reply<IllegalOrderData> reply) {
                                     const bool isUnknown = reply.codeIndex == ResultCodeList::TransportFailure ||
                                                            reply.codeIndex == ResultCodeList::UnknownData;
@@ -193,7 +189,8 @@ void IllegalManager::getJDSMaByOrderID(const QString &ddh, const QString &jdsbh,
 void IllegalManager::getBankOutletsByTypeID(const QString &wdlxdm, const QString &fzjg,
                                             Answer<QList<BankOutletsData>> result)
 {
-    request<BankOutletServer>(BankOutletParam{ifValid(wdlxdm)}, Ticket{.businessTypeFzjg = fzjg}, std::move(result));
+    request<BankOutletServer>(BankOutletParam{validOr(wdlxdm, {})}, Ticket{.businessTypeFzjg = fzjg},
+                              std::move(result));
 }
 
 void IllegalManager::getAllViosOneVehBy(const QString &hphm, const QString &hpzl, const QString &wfzt,

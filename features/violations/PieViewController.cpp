@@ -96,16 +96,14 @@ void PieViewController::addLegend()
 
 void PieViewController::loadData(int year)
 {
-    makeToastActivity();
-    IllegalManager::shared().illegalStatistics(car_.hphm, car_.hpzl, year,
-                                               whileOpen([this, year](const Reply<VehVioStateData> &reply) {
-                                                   hideToastActivity();
-                                                   if (!reply.ok())
-                                                       return failed(reply.message);
-                                                   yearNum_ = year;
-                                                   vios_ = reply.data.vios;
-                                                   reloadView();
-                                               }));
+    const auto answered = [this, year](const Reply<VehVioStateData> &reply) {
+        if (!reply.ok())
+            return failed(reply.message);
+        yearNum_ = year;
+        vios_ = reply.data.vios;
+        reloadView();
+    };
+    IllegalManager::shared().illegalStatistics(car_.hphm, car_.hpzl, year, awaitedReply(answered));
 }
 
 /// The chart stays, and so does its year.

@@ -24,11 +24,6 @@ struct Enablings
     QMap<QString, QString> begun;
 };
 
-Answer refused(const QString &why)
-{
-    return Answer::refusal("B100001", why);
-}
-
 Answer wrongCode()
 {
     return Answer::refusal("B100002", "验证码错误");
@@ -41,7 +36,7 @@ Account &accountOf(Call &call)
 
 void touch(Account &account)
 {
-    account.record.gxsj = QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss");
+    account.record.gxsj = timestamp();
 }
 
 void endSessionsOf(Call &call, const QString &user)

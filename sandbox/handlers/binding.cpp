@@ -4,11 +4,6 @@
 // Vehicles and licences: bound to an account, unbound, and the contact details kept with them.
 namespace sandbox {
 
-static Answer refused(const QString &why)
-{
-    return Answer::refusal("B100001", why);
-}
-
 static Account &account(const Call &call)
 {
     return call.state<World>().accounts[call.user];

@@ -4,11 +4,6 @@
 // Whether somebody may begin a business of his licence, or book an exam.
 namespace sandbox {
 
-static Answer refused(const QString &why)
-{
-    return Answer::refusal("B100001", why);
-}
-
 static std::optional<drvsData> licenceOf(const Call &call)
 {
     return call.state<World>().licenceOf(call.user);

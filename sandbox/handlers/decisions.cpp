@@ -11,7 +11,7 @@ static Answer document(Call &call)
     const World &world = call.state<World>();
     const auto found = std::ranges::find(world.violations, call.text("jdsbh"), &Violation::decision);
     if (found == world.violations.end() || found->decision.isEmpty())
-        return Answer::refusal("C100008", "没有查询到相关数据");
+        return nothingFound();
     const Violation &violation = *found;
     const Licence licence = world.licences.value(violation.driver);
     return QJsonObject{{"jdsbh", violation.decision},
@@ -40,7 +40,7 @@ static Answer code(Call &call)
 
 static Answer outlets(Call &call)
 {
-    const QString office = call.ticket["businessTypeFzjg"].toString();
+    const QString office = call.office();
     QJsonArray found;
     for (const Office &place : call.state<World>().offices)
         if (place.businesses.contains(call.text("wdlxdm")) && place.office == (office.isEmpty() ? "苏A" : office))

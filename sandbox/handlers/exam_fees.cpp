@@ -36,11 +36,6 @@ struct ExamFees
     }
 };
 
-Answer refused(const QString &why)
-{
-    return Answer::refusal("B100001", why);
-}
-
 QJsonArray toRecords(const QList<Fee *> &fees)
 {
     QJsonArray records;

@@ -40,11 +40,6 @@ const QList<Subject> subjects = {{"1", "科目一", false},
                                  {"3", "科目三 道路驾驶技能考试", true},
                                  {"4", "科目三 安全文明常识考试", false}};
 
-QString officeOf(const Call &call)
-{
-    return json::text(call.ticket["businessTypeFzjg"]);
-}
-
 QString codeOf(const Site &site, const QString &office)
 {
     return office + serial(int(&site - sites) + 1, 3);
@@ -120,7 +115,7 @@ Answer plans(Call &call)
 
 Answer publishedSites(Call &call)
 {
-    const QString office = officeOf(call);
+    const QString office = call.office();
     QList<QJsonObject> found;
     if (cities.contains(office))
         for (const Site *site : sitesFor(call.text("kskm")))
@@ -131,15 +126,13 @@ Answer publishedSites(Call &call)
 
 Answer sitePage(Call &call)
 {
-    const QString office = officeOf(call);
+    const QString office = call.office();
     for (const Site &site : sites)
         if (call.text("xh") == codeOf(site, office))
             return QJsonObject{
-                {"html", QString("<!doctype html><meta name='viewport' content='width=device-width'>"
-                                 "<body style='margin:16px;font:16px/1.7 sans-serif;color:#333'><h3>%1</h3>"
-                                 "<p>地址：%2<br>考试车型：%3<br>开放时间：工作日 8:30-17:00</p>")
-                             .arg(nameOf(site, office), site.address, site.classes)}};
-    return Answer::refusal("C100008", "没有查询到相关数据");
+                {"html", phonePage(QString("<h3>%1</h3><p>地址：%2<br>考试车型：%3<br>开放时间：工作日 8:30-17:00</p>")
+                                       .arg(nameOf(site, office), site.address, site.classes))}};
+    return nothingFound();
 }
 
 const QStringList roads = {"仙林大道", "江东中路", "宏运大道", "燕江路",   "浦滨路", "沿江大道",
@@ -147,7 +140,7 @@ const QStringList roads = {"仙林大道", "江东中路", "宏运大道", "燕�
 
 Answer publishedRoutes(Call &call)
 {
-    const QString office = officeOf(call);
+    const QString office = call.office();
     QList<QJsonObject> found;
     for (int route = 0; route < roads.size() && cities.contains(office); ++route)
         found << QJsonObject{
@@ -161,9 +154,8 @@ Answer routePage(Call &call)
 {
     const QString road = roads.value(call.text("xh").toInt());
     return QJsonObject{
-        {"html", "<!doctype html><meta name='viewport' content='width=device-width'>"
-                 "<body style='margin:16px;font:16px/1.7 sans-serif;color:#333'><h3>" +
-                     road + "</h3><p>允许学习时间：工作日 9:00-16:00，20:00-22:00。请随车携带学习驾驶证明。</p>"}};
+        {"html", phonePage("<h3>" + road +
+                           "</h3><p>允许学习时间：工作日 9:00-16:00，20:00-22:00。请随车携带学习驾驶证明。</p>")}};
 }
 
 // One has no photo, one no number.
@@ -172,7 +164,7 @@ Answer examiners(Call &call)
     const QStringList names = {"赵志强", "钱文静", "孙立军", "李秀兰", "周海涛", "吴敏"};
     constexpr int count = 26, withoutPhoto = 2, withoutNumber = 3;
     QList<QJsonObject> found;
-    for (int person = 0; person < count && cities.contains(officeOf(call)); ++person) {
+    for (int person = 0; person < count && cities.contains(call.office()); ++person) {
         QJsonObject examiner{{"xm", names[person % names.size()]}, {"zkcx", person % 3 ? "C1 C2" : sites[0].classes}};
         if (person != withoutNumber)
             examiner["jh"] = "0100" + serial(person * 37 + 11, 4);
@@ -185,14 +177,12 @@ Answer examiners(Call &call)
 
 Answer portrait(Call &call)
 {
-    Answer answer;
-    answer.raw = png(drawPortrait(call.text("person").toInt()));
-    return answer;
+    return Answer::file(png(drawPortrait(call.text("person").toInt())));
 }
 
 Answer sitesOnMap(Call &call)
 {
-    const QString office = officeOf(call), asked = call.text("ksdd");
+    const QString office = call.office(), asked = call.text("ksdd");
     QJsonArray found;
     for (const Site *site : sitesFor(call.text("kskm")))
         if (asked.isEmpty() || asked == codeOf(*site, office))

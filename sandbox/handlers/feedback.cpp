@@ -40,11 +40,6 @@ struct Feedbacks
     }; // the oldest first
 };
 
-QString now()
-{
-    return QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm");
-}
-
 } // namespace
 
 static Answer listTypes(Call &)
@@ -75,7 +70,7 @@ static Answer list(Call &call)
                                {"hfsj", feedback.answeredAt}});
         if (feedback.answer.isEmpty()) {
             feedback.answer = "您好！您反馈的问题已转交相关部门，感谢您的支持。";
-            feedback.answeredAt = now();
+            feedback.answeredAt = timestamp().left(16);
         }
     }
     return json::write(call.paged(own));
@@ -83,20 +78,18 @@ static Answer list(Call &call)
 
 static Answer photo(Call &call)
 {
-    Answer answer;
-    answer.raw = call.state<Feedbacks>().all.value(call.text("xh").toInt()).photo;
-    return answer;
+    return Answer::file(call.state<Feedbacks>().all.value(call.text("xh").toInt()).photo);
 }
 
 static Answer save(Call &call)
 {
     const bool isKnown = std::ranges::any_of(types, [&](const Type &type) { return call.text("gnfl") == type.code; });
     if (!isKnown || call.text("fknr").trimmed().isEmpty())
-        return Answer::refusal("B100001", "请填写反馈类型和内容");
+        return refused("请填写反馈类型和内容");
     call.state<Feedbacks>().all.append({.user = call.user,
                                         .type = call.text("gnfl"),
                                         .text = call.text("fknr"),
-                                        .time = now(),
+                                        .time = timestamp().left(16),
                                         .photo = call.files.value(0).bytes});
     return {};
 }
@@ -108,9 +101,7 @@ static Answer fewWords(Call &)
 
 static Answer downloadPage(Call &)
 {
-    return Answer::page("<!doctype html><meta name='viewport' content='width=device-width'>"
-                        "<body style='margin:16px;font:16px/1.7 sans-serif'><h2>畅途58858</h2>"
-                        "<p>欢迎下载，畅享130余项交管在线服务。</p></body>");
+    return Answer::page(phonePage("<h2>畅途58858</h2><p>欢迎下载，畅享130余项交管在线服务。</p>"));
 }
 
 static const Handler handlers[] = {

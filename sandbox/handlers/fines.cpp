@@ -18,11 +18,6 @@ struct Fines
     QMap<QString, FineOrder> orders;    // by number
 };
 
-Answer refused(const QString &why)
-{
-    return Answer::refusal("B100001", why);
-}
-
 const Violation *decided(Call &call, const QString &decision)
 {
     const auto &all = call.state<World>().violations;
@@ -67,7 +62,7 @@ Answer list(Call &call)
 Answer check(Call &call)
 {
     const QStringList numbers = call.text("xhs").split(',');
-    const QString office = call.ticket["businessTypeFzjg"].toString();
+    const QString office = call.office();
     for (const QString &number : numbers) {
         const Violation *violation = decided(call, number);
         if (!violation || violation->state != Violation::Decided || violation->office != office)
@@ -111,7 +106,7 @@ Answer pay(Call &call)
     };
     cancelOrdersOf(call, numbers);
     const QString number = call.state<World>().place(order);
-    fines.orders[number] = {call.user, QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss"), numbers};
+    fines.orders[number] = {call.user, timestamp(), numbers};
     return QJsonObject{{"url", World::pageOf(number, call.provinceUrl)}};
 }
 

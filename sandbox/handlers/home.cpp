@@ -54,9 +54,7 @@ const QList<News> news = {
 
 static Answer newsPicture(Call &call)
 {
-    Answer answer;
-    answer.raw = png(drawRoad(call.text("scene").toInt()));
-    return answer;
+    return Answer::file(png(drawRoad(call.text("scene").toInt())));
 }
 
 static Answer newsPage(Call &call)
@@ -64,9 +62,7 @@ static Answer newsPage(Call &call)
     const News item = news.value(call.text("bh").toInt());
     const QString picture =
         item.scene == noScene ? QString() : QString("<img src='picture?scene=%1' width='100%'>").arg(item.scene);
-    return Answer::page("<!doctype html><meta name='viewport' content='width=device-width'>"
-                        "<body style='margin:16px;font:16px/1.7 sans-serif;color:#333'><h2>" +
-                        item.title + "</h2>" + picture + "<p>" + item.text + "</p></body>");
+    return Answer::page(phonePage("<h2>" + item.title + "</h2>" + picture + "<p>" + item.text + "</p>"));
 }
 
 static Answer newsList(Call &call, qsizetype count)

@@ -80,7 +80,7 @@ QJsonObject sign()
 
 Answer permitOf(const QString &user, const Call &call)
 {
-    return user == learner ? Answer(permit(call)) : Answer::refusal("B100001", "没有查询到学习驾驶证明");
+    return user == learner ? Answer(permit(call)) : refused("没有查询到学习驾驶证明");
 }
 
 } // namespace
@@ -117,14 +117,12 @@ static Answer scanned(Call &call)
         return QJsonObject{{"bz", "0"}, {"result", permit(call)}};
     if (code == signCode)
         return QJsonObject{{"bz", "1"}, {"result", sign()}};
-    return Answer::refusal("B100001", "无效的二维码");
+    return refused("无效的二维码");
 }
 
 static Answer photo(Call &)
 {
-    Answer answer;
-    answer.raw = png(drawPortrait(1));
-    return answer;
+    return Answer::file(png(drawPortrait(1)));
 }
 
 static const Handler handlers[] = {

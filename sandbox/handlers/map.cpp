@@ -15,9 +15,7 @@ static Answer square(Call &call)
     const int level = number("z"), column = number("x"), row = number("y");
     if (level < 0 || level > 18 || qMin(column, row) < 0 || qMax(column, row) >= 1 << level)
         return Answer::refusal("E404404", "没有这一块地图");
-    Answer answer;
-    answer.raw = png(drawGround(level, column, row, qBound(1, number("ratio"), 3)));
-    return answer;
+    return Answer::file(png(drawGround(level, column, row, qBound(1, number("ratio"), 3))));
 }
 
 static Coordinate placeAt(const QString &text)
@@ -52,7 +50,7 @@ static Answer route(Call &call)
     QJsonArray steps;
     for (const RoadStretch &stretch : findWay(placeAt(call.text("from")), placeAt(call.text("to"))))
         steps += step(stretch);
-    return steps.isEmpty() ? Answer::refusal("C100008", "没有查询到相关数据") : Answer(QJsonObject{{"steps", steps}});
+    return steps.isEmpty() ? nothingFound() : Answer(QJsonObject{{"steps", steps}});
 }
 
 static Answer offices(Call &call)

@@ -63,9 +63,7 @@ static Answer icon(Call &call)
     painter.drawRoundedRect(QRectF(2, 10, 56, 40), 6, 6);
     painter.fillRect(QRectF(2, 20, 56, 8), QColor(255, 255, 255, 200));
     painter.end();
-    Answer answer;
-    answer.raw = png(card);
-    return answer;
+    return Answer::file(png(card));
 }
 
 QJsonArray payMethods(const Call &call)
@@ -82,7 +80,7 @@ static Answer continuePayment(Call &call)
 {
     const Order order = call.state<World>().orders.value(call.text("ddh"));
     if (order.user != call.user || order.isPaid)
-        return Answer::refusal("B100001", "该订单已失效");
+        return refused("该订单已失效");
     return QJsonObject{{"url", World::pageOf(order.number, call.provinceUrl)}};
 }
 

@@ -53,11 +53,6 @@ PlateApplication &applicationOf(const Call &call)
     return call.state<PlateApplications>().byUser[call.user];
 }
 
-QString officeAskedFor(const Call &call)
-{
-    return json::text(call.ticket["businessTypeFzjg"]);
-}
-
 QList<PlateOffice> officesOf(const QString &issuingOffice)
 {
     QList<PlateOffice> found;
@@ -120,7 +115,7 @@ Answer index(Call &call)
     if (application.isSaved)
         return QJsonObject{{"zero", application.office}};
     QJsonArray offices;
-    for (const PlateOffice &office : officesOf(officeAskedFor(call)))
+    for (const PlateOffice &office : officesOf(call.office()))
         offices += toRecord(office);
     return QJsonObject{{"one", offices}};
 }
@@ -128,7 +123,7 @@ Answer index(Call &call)
 Answer status(Call &call)
 {
     const PlateApplication &application = applicationOf(call);
-    if (!application.isSaved || application.office != officeAskedFor(call))
+    if (!application.isSaved || application.office != call.office())
         return Answer::refusal("B100901", "您在该地没有预选号牌业务");
     if (!application.number.isEmpty())
         return QJsonObject{{"two", certificate(call, application)}};

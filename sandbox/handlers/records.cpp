@@ -37,7 +37,7 @@ QJsonObject record(const Violation &violation)
 
 Answer notBound()
 {
-    return Answer::refusal("B100001", "该机动车未绑定");
+    return refused("该机动车未绑定");
 }
 
 // The counts are those of the records in the answer.
@@ -80,7 +80,7 @@ Answer detail(Call &call)
 {
     const Violation *violation = call.state<World>().violation(call.text("xh"));
     if (!violation || !hasBound(call, violation->plate))
-        return Answer::refusal("C100008", "没有查询到相关数据");
+        return nothingFound();
     QJsonArray photos;
     for (int shot = 0; shot < photosOfEach; ++shot)
         photos.append(QString("http://%1/app/surveil/photo?xh=%2&shot=%3").arg(call.host, violation->number).arg(shot));
@@ -92,9 +92,7 @@ Answer photo(Call &call)
 {
     constexpr int wide = 330, firstLeft = 245, way = 55;
     const QImage road = drawRoad(call.text("xh").right(2).toInt() % roadScenes);
-    Answer answer;
-    answer.raw = png(road.copy(firstLeft - way * call.text("shot").toInt(), 0, wide, road.height()));
-    return answer;
+    return Answer::file(png(road.copy(firstLeft - way * call.text("shot").toInt(), 0, wide, road.height())));
 }
 
 QList<const Violation *> ofYear(Call &call)

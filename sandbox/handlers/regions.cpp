@@ -162,7 +162,7 @@ Answer parts(Call &call)
 {
     const QString whole = call.text("sfdm");
     const QJsonArray found = recordsWhere(call, [&](const Region &region) { return isPartOf(region, whole); });
-    return found.isEmpty() ? Answer::refusal("C100008", "没有查询到相关数据") : Answer(QJsonValue(found));
+    return found.isEmpty() ? nothingFound() : Answer(QJsonValue(found));
 }
 
 // Cities are named without the "市" at their end.
@@ -189,8 +189,7 @@ Answer cityByPosition(Call &call)
 Answer cityByPositionNext(Call &call)
 {
     const Region *city = cityNamed(call.text("csmc"));
-    return city ? QJsonObject{{"csmc", city->name}, {"fzjg", city->office}, {"ym", call.provinceUrl}}
-                : Answer::refusal("C100008", "没有查询到相关数据");
+    return city ? QJsonObject{{"csmc", city->name}, {"fzjg", city->office}, {"ym", call.provinceUrl}} : nothingFound();
 }
 
 Answer addressOf(Call &call)
@@ -202,7 +201,7 @@ Answer addressOf(Call &call)
     constexpr double farthest = 2; // degrees
     const Region &city = *std::ranges::min_element(regions, {}, distance);
     if (distance(city) > farthest)
-        return Answer::refusal("C100008", "没有查询到相关数据");
+        return nothingFound();
     const QString province = std::ranges::find(regions, provinceOf(city.code), &Region::code)->name;
     return QJsonObject{
         {"province", province}, {"city", city.name}, {"address", province + (province != city.name ? city.name : "")}};

@@ -53,17 +53,16 @@ static Answer beginRegistration(Call &call)
     if (call.text("password1") != call.text("password2"))
         return Answer::refusal("B100004", "两次输入的密码不一致");
     const QString session = QUuid::createUuid().toString(QUuid::WithoutBraces);
-    call.state<Registrations>().begun[session].account = {
-        .password = call.text("password1"),
-        .record = {.csmc = "江苏省 南京市",
-                   .sfzmhm = number,
-                   .xm = call.text("xm"),
-                   .sjhm = call.text("sjhm"),
-                   .fzjg = call.text("fzjg"),
-                   .sfzmmc = call.text("sfzmmc"),
-                   .yhlx = "1",
-                   .dzyx = call.text("dzyx"),
-                   .zcsj = QDateTime::currentDateTime().toString("yyyy-MM-dd HH:mm:ss")}};
+    call.state<Registrations>().begun[session].account = {.password = call.text("password1"),
+                                                          .record = {.csmc = "江苏省 南京市",
+                                                                     .sfzmhm = number,
+                                                                     .xm = call.text("xm"),
+                                                                     .sjhm = call.text("sjhm"),
+                                                                     .fzjg = call.text("fzjg"),
+                                                                     .sfzmmc = call.text("sfzmmc"),
+                                                                     .yhlx = "1",
+                                                                     .dzyx = call.text("dzyx"),
+                                                                     .zcsj = timestamp()}};
     return newSession(session);
 }
 

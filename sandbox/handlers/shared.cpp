@@ -13,8 +13,7 @@ static Answer done(Call &)
 static Answer smsCode(Call &call)
 {
     const QString phone = call.text("sjhm");
-    return phone.size() == 11 || call.path.endsWith("getfindpasscode") ? Answer()
-                                                                       : Answer::refusal("B100001", "手机号码不正确");
+    return phone.size() == 11 || call.path.endsWith("getfindpasscode") ? Answer() : refused("手机号码不正确");
 }
 
 static Answer smsCodeToLicenceHolder(Call &)

@@ -63,7 +63,7 @@ static Answer login(Call &call)
     if (account == accounts.end() || account->password != password) {
         if (account != accounts.end())
             ++account->failures;
-        return Answer::refusal("B100001", "用户名或密码错误");
+        return refused("用户名或密码错误");
     }
     account->failures = 0;
     if (account->isSuspended)

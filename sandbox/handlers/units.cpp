@@ -43,11 +43,6 @@ struct Links : QMap<QString, Link>
     }
 };
 
-Answer refused(const QString &why)
-{
-    return Answer::refusal("B100001", why);
-}
-
 QJsonObject withLink(const Call &call, const QString &whose, QJsonObject record)
 {
     const Link link = call.state<Links>().value(whose);

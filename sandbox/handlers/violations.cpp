@@ -53,11 +53,6 @@ QJsonArray cashiers(const Call &call)
     return list;
 }
 
-Answer refused(const QString &message)
-{
-    return Answer::refusal("B100001", message);
-}
-
 int licencePoints(Call &call)
 {
     return call.state<World>().licences.value(call.user).record.ljjf.toInt();
@@ -158,7 +153,7 @@ static Answer confirm(Call &call)
 {
     auto &batches = call.state<Batches>().ofUser;
     const auto batch = batches.find(call.user);
-    if (batch == batches.end() || batch->office != call.ticket["businessTypeFzjg"].toString())
+    if (batch == batches.end() || batch->office != call.office())
         return refused("请重新选择要处理的违法信息");
     batch->isConfirmed = true;
     const bool paysOnline = rulesOf(batch->office).paysOnline;

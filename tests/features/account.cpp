@@ -9,8 +9,6 @@ using namespace std::chrono_literals;
 
 namespace {
 
-const QString thirdUser = "440305199208152312";
-
 struct PersonalCentre : ScreenTest
 {
     void openCentre()
@@ -24,8 +22,7 @@ struct PersonalCentre : ScreenTest
         openCentre();
         ASSERT_TRUE(person.scrollTo(row));
         ASSERT_TRUE(person.tap(row));
-        person.wait(0.4);
-        person.waitUntilGone("加载中...");
+        person.settle();
     }
 
     static QString kept(const QString &name) { return RememberMe::getObjectFromRememberMeByKey(name).toString(); }
@@ -43,15 +40,7 @@ struct PersonalCentre : ScreenTest
 
     void pickPicture()
     {
-        QTemporaryDir folder;
-        Image::named("news_banner").pixels().save(folder.filePath("photo.png"));
-        qputenv("QIRO_PHOTOS", folder.path().toUtf8());
-        person.tap(QPointF(Person::usualPhone().width() / 2.0, 64 + 40));
-        ASSERT_TRUE(person.tap("从手机相册中选择"));
-        person.wait(0.5);
-        person.tap(QPointF(40, 110));
-        ASSERT_TRUE(person.waitFor("选取"));
-        ASSERT_TRUE(person.tap("选取"));
+        choosePhoto(QPointF(Person::usualPhone().width() / 2.0, 64 + 40), Image::named("news_banner").pixels());
     }
 };
 

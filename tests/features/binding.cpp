@@ -4,7 +4,7 @@
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
 #include "platform/TextField.h"
-#include "tests/support/ScreenTest.h"
+#include "tests/support/HomepageTest.h"
 #include "ui/Toast.h"
 
 using namespace std::chrono_literals;
@@ -16,34 +16,12 @@ using sandbox::day;
 const QString bindCarPath = "/userinfo/bind/veh", unbindCarPath = "/userinfo/unbind/veh",
               bindLicencePath = "/userinfo/bind/drv", unbindLicencePath = "/userinfo/unbind/drv",
               summaryPath = "/userinfo/appindex";
-const QString oneVehicle = "440305199208152312";
 
-/// Starts on the real home page: what is bound and unbound comes back with its summary.
-struct Binding : ScreenTest
+struct Binding : HomepageTest
 {
-    void start(const QString &who)
-    {
-        enterAs(who);
-        window = make<Window>();
-        window->setRootViewController(make<NavigationController>(makeHomepageViewController()));
-        window->makeKeyAndVisible();
-        reloadHomepage(top());
-        ASSERT_TRUE(person.waitUntil([this] { return platform->count(summaryPath) >= 1; }));
-        person.wait(0.2);
-    }
-    void start() { start(user); }
-
-    /// Gives the middle of the button that this uncovers.
-    QPointF pushToTheLeft(const QString &text) const
-    {
-        const qreal wide = Screen::main().points().width(), y = Person::middleOf(*person.find(text)).y();
-        person.drag({wide - 60, y}, {wide - 260, y}, 0.3);
-        person.wait(0.3);
-        return {wide - 30, y};
-    }
     void unbind(const QString &text, const QString &question = "请确认是否要解除绑定机动车?") const
     {
-        person.tap(pushToTheLeft(text));
+        person.tap(person.uncoverButtonOf(text));
         ASSERT_TRUE(person.waitFor(question));
     }
 
@@ -68,7 +46,6 @@ struct Binding : ScreenTest
             plates << car->hphm;
         return plates;
     }
-    void reload() const { NotificationCenter::shared().post("kReloadHomeData"); }
 };
 
 TEST_F(Binding, AddsAVehicleEverywhere)
@@ -78,7 +55,7 @@ TEST_F(Binding, AddsAVehicleEverywhere)
     ASSERT_TRUE(person.waitFor("您绑定了4辆机动车"));
     person.look("binding_home_cars");
     const auto add = [this] {
-        person.tap(*top().navigationItem().right.front());
+        tapBarButton();
         ASSERT_TRUE(person.waitFor("请输入车牌号"));
         person.wait(0.4);
     };
@@ -97,10 +74,7 @@ TEST_F(Binding, AddsAVehicleEverywhere)
     person.wait(0.4);
 
     top().back();
-    EXPECT_TRUE(person.waitUntil([this] {
-        const View *number = person.find("5");
-        return number && number->readableText() == u"5";
-    })) << "the home page counts it";
+    EXPECT_TRUE(person.waitUntil([this] { return person.reads("5"); })) << "the home page counts it";
     go(openMyCars);
     ASSERT_TRUE(person.waitFor("苏A8Q66D"));
     person.scrollTo("苏A66B08");
@@ -132,7 +106,7 @@ TEST_F(Binding, UnbindsTheVehicleThatWasMeant)
     ASSERT_TRUE(person.waitFor("苏AD12345"));
     person.wait(0.4);
     person.look("binding_my_cars");
-    pushToTheLeft("苏AD12345");
+    person.uncoverButtonOf("苏AD12345");
     person.look("binding_swiped");
 
     // The list comes anew while the button shows, and once more, shorter, while the question is open.
@@ -167,7 +141,7 @@ TEST_F(Binding, UnbindsTheVehicleThatWasMeant)
 
 TEST_F(Binding, KeepsAVehicleThatTheServerKeeps)
 {
-    start(oneVehicle);
+    start(thirdUser);
     platform->refuse(unbindCarPath, "B100001", "该机动车有业务正在办理");
     go(openMyCars);
     ASSERT_TRUE(person.waitFor("粤BD66888"));

@@ -9,7 +9,7 @@ using namespace std::chrono_literals;
 namespace {
 
 const QString officesPath = "/map/placesiteList", routePath = "/map/drivingRoute";
-const Coordinate nanjing{32.05, 118.78}, mainOffice{31.9987, 118.8123};
+const Coordinate mainOffice{31.9987, 118.8123};
 
 template<class T>
 T *findView(const View &view)
@@ -33,16 +33,6 @@ struct Directory : ScreenTest
         startMapKit();
         putPhoneAt(nanjing);
         redirectUrls([this](const QString &address) { opened << address; });
-    }
-    ~Directory() override
-    {
-        setPositionProvider({});
-        redirectUrls({});
-    }
-
-    static void putPhoneAt(const std::optional<Coordinate> &place)
-    {
-        setPositionProvider([=](const FixReply &reply) { reply({.position = place}); });
     }
     void hidePhone()
     {
@@ -119,12 +109,7 @@ TEST_F(Directory, FollowsTheCityAndSaysWhatIsMissing)
     LocalCitySelection::choose("南京市", "苏A", platform->provinceUrl());
     openDirectory();
     person.tap("南京市");
-    for (const QString name : {"江苏省", "苏州市", "昆山市"}) {
-        ASSERT_TRUE(person.waitFor(name));
-        ASSERT_TRUE(person.waitUntilGone("加载中..."));
-        person.look();
-        person.tap(name);
-    }
+    person.pick({"江苏省", "苏州市", "昆山市"});
     EXPECT_TRUE(person.waitFor("苏州市车辆管理所"));
     EXPECT_TRUE(person.sees("昆山市"));
     EXPECT_EQ(LocalCitySelection::city(), "南京市") << "other screens keep theirs";
@@ -132,7 +117,7 @@ TEST_F(Directory, FollowsTheCityAndSaysWhatIsMissing)
     ASSERT_TRUE(person.waitUntilGone("加载中..."));
     choose("满分学习", "没有查询到相关信息");
     look("directory_none");
-    platform->refuse(officesPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(officesPath);
     choose("违法处理", "系统繁忙，请稍后再试");
     EXPECT_FALSE(person.sees("没有查询到相关信息")) << "nobody knows that";
 }
@@ -145,8 +130,7 @@ TEST_F(Directory, KeepsTheCityThatWasChosenBeforeThePhoneIsFound)
     ASSERT_TRUE(person.waitUntil([this] { return searching.size() == 1; }));
     person.tap("南京市");
     ASSERT_TRUE(person.waitFor("上海市"));
-    ASSERT_TRUE(person.waitUntilGone("加载中..."));
-    person.look();
+    person.settle();
     person.tap("上海市");
     ASSERT_TRUE(person.waitUntil([this] { return platform->count(officesPath) == 1; }));
     searching.front()({.position = nanjing});
@@ -168,8 +152,7 @@ TEST_F(Directory, NeedsNoPosition)
 TEST_F(Directory, FindsOfficesByNameAndRemembersTheWords)
 {
     const auto openSearch = [this] {
-        const auto &bar = stack().top().navigationItem().right;
-        person.tap(*bar.back());
+        tapBarButton(1);
         ASSERT_TRUE(person.waitFor("历史记录"));
     };
     enter();
@@ -184,7 +167,7 @@ TEST_F(Directory, FindsOfficesByNameAndRemembersTheWords)
     EXPECT_FALSE(person.sees("南京市车辆管理所"));
     look("search");
 
-    platform->refuse(officesPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(officesPath);
     person.fill("交警", "银行");
     person.press(Qt::Key_Return);
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));

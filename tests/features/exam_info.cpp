@@ -21,29 +21,13 @@ struct ExamInfo : ScreenTest
         ASSERT_TRUE(person.waitFor(entry));
         person.tap(entry);
         ASSERT_TRUE(person.waitUntil([&] { return top().title() != u"考试信息公布"; }));
-        settle();
+        person.settle();
     }
-    void settle() const
+    void openFilter()
     {
-        person.wait(0.3); // screens slide
-        ASSERT_TRUE(person.waitUntilGone("加载中..."));
-        person.look(); // the rows of the last answer are there with the next frame
-    }
-    void pick(const QStringList &names) const
-    {
-        for (const QString &name : names) {
-            ASSERT_TRUE(person.waitFor(name)) << name.toStdString();
-            settle();
-            person.tap(name);
-        }
-        settle();
-    }
-    void tapFilter() const { person.tap(QPointF(Person::usualPhone().width() - 22, 42)); }
-    void openFilter() const
-    {
-        tapFilter();
+        tapBarButton();
         ASSERT_TRUE(person.waitFor("所在城市"));
-        settle();
+        person.settle();
     }
     void turnBookable() const
     {
@@ -63,7 +47,7 @@ TEST_F(ExamInfo, PagesThroughTwoHundredPlansAsAGuest)
     ASSERT_TRUE(person.scrollTo(sandbox::day(28)));
     person.turnWheel({180, 400}, -2000);
     EXPECT_TRUE(person.waitUntil([&] { return platform->last(plansPath).ticket["page"].toString() == u"14"; }));
-    settle();
+    person.settle();
     person.tap(sandbox::day(28));
     EXPECT_TRUE(person.waitFor("考试场地详情"));
     EXPECT_TRUE(person.sees("第1场 08:30-10:00"));
@@ -78,15 +62,15 @@ TEST_F(ExamInfo, FiltersPlans)
     openFilter();
     person.look("exam_plan_filter");
     EXPECT_FALSE(person.sees("准驾车型"));
-    pick({"考试场地", "南京城北考场", "考试科目", "科目二"});
+    person.pick({"考试场地", "南京城北考场", "考试科目", "科目二"});
     EXPECT_TRUE(person.sees("全部")) << "another subject, other sites";
-    pick({"考试场地"});
+    person.pick({"考试场地"});
     person.look("exam_plan_filter_sites");
-    pick({"南京车管所考试中心", "准驾车型", "A2", "考试日期"});
+    person.pick({"南京车管所考试中心", "准驾车型", "A2", "考试日期"});
     person.look("exam_plan_filter_dates");
-    pick({"确认"}); // the days
+    person.pick({"确认"}); // the days
     person.look("exam_plan_filter_filled");
-    pick({"确定"});
+    person.pick({"确定"});
     EXPECT_EQ(asked(plansPath, "kskmbh"), "2");
     EXPECT_EQ(asked(plansPath, "ksdddh"), "苏A001");
     EXPECT_EQ(asked(plansPath, "kscx"), "A2");
@@ -96,11 +80,11 @@ TEST_F(ExamInfo, FiltersPlans)
 
     openFilter();
     turnBookable();
-    pick({"考试科目", "科目一", "取消"});
+    person.pick({"考试科目", "科目一", "取消"});
     openFilter();
     EXPECT_TRUE(person.sees("科目二")) << "a dismissed filter changes nothing";
     turnBookable();
-    pick({"确定"});
+    person.pick({"确定"});
     EXPECT_EQ(asked(plansPath, "zt"), "2");
     EXPECT_TRUE(person.sees(sandbox::day(1)));
 }
@@ -109,9 +93,9 @@ TEST_F(ExamInfo, AFailureKeepsRowsAndTheirPages)
 {
     enter();
     openList("考试计划公布");
-    platform->refuse(plansPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(plansPath);
     openFilter();
-    pick({"考试科目", "科目二", "确定"});
+    person.pick({"考试科目", "科目二", "确定"});
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_TRUE(person.sees("南京江宁考场"));
     EXPECT_FALSE(person.sees("未查询到符合条件的考试计划信息"));
@@ -126,25 +110,25 @@ TEST_F(ExamInfo, ACityChangesWithItsSubjects)
     enter();
     openList("异地考试计划公布");
     const QString path = "/ydyy/getKmKcList";
-    platform->refuse(path, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(path);
     openFilter();
-    pick({"所在城市", "江苏省", "无锡市"});
+    person.pick({"所在城市", "江苏省", "无锡市"});
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_TRUE(person.sees("江苏省 南京市"));
     platform->allow(path);
-    pick({"所在城市", "江苏省", "无锡市", "确定"});
+    person.pick({"所在城市", "江苏省", "无锡市", "确定"});
     EXPECT_TRUE(person.waitFor("无锡城东机动车驾驶人综合考试中心"));
 
     openFilter();
-    pick({"所在城市", "北京市"});
+    person.pick({"所在城市", "北京市"});
     EXPECT_FALSE(person.sees("考试科目")) << "there is none to choose";
-    pick({"确定"});
+    person.pick({"确定"});
     EXPECT_TRUE(person.waitFor("未查询到符合条件的考试计划信息"));
     openFilter();
-    pick({"所在城市", "江苏省 南京市", "确定"});
+    person.pick({"所在城市", "江苏省 南京市", "确定"});
     EXPECT_TRUE(person.waitFor("南京江宁考场")) << "and back";
     openFilter();
-    pick({"所在城市", "浙江省", "杭州市", "确定"});
+    person.pick({"所在城市", "浙江省", "杭州市", "确定"});
     EXPECT_TRUE(person.waitFor("杭州江宁考场"));
 
     stack().popToRoot(false);
@@ -160,13 +144,13 @@ TEST_F(ExamInfo, LateSubjectsLeaveTheFilterAlone)
     ASSERT_TRUE(person.waitUntil([&] { return platform->count(subjectsPath) == 1; }));
     platform->delay(subjectsPath, 0s);
     person.wait(0.4);
-    tapFilter();
+    tapBarButton();
     for (const char *name : {"所在城市", "江苏省 南京市", "考试科目", "科目二", "确定"}) {
         ASSERT_TRUE(person.waitFor(name));
         person.wait(0.4);
         person.tap(name);
     }
-    settle();
+    person.settle();
     EXPECT_TRUE(person.sees("南京城南考场"));
     EXPECT_FALSE(person.sees("南京江宁考场")) << "it has no road for this subject";
     openFilter();
@@ -177,7 +161,7 @@ TEST_F(ExamInfo, TellsGuestsAboutSitesAndRoutes)
 {
     WebView::standIn([](const QUrl &) { return std::optional<QString>("正文"); });
     go(openExamInfo);
-    settle();
+    person.settle();
     person.look("exam_menu");
     stack().popToRoot(false);
     openList("考试场地信息");
@@ -185,7 +169,7 @@ TEST_F(ExamInfo, TellsGuestsAboutSitesAndRoutes)
     EXPECT_TRUE(person.sees("南京溧水考场"));
     openFilter();
     person.look("exam_site_filter");
-    pick({"所在城市", "江苏省", "苏州市", "姑苏区", "考试科目", "科目三 安全文明常识考试", "确定"});
+    person.pick({"所在城市", "江苏省", "苏州市", "姑苏区", "考试科目", "科目三 安全文明常识考试", "确定"});
     EXPECT_TRUE(person.sees("苏州溧水考场"));
     EXPECT_EQ(asked(sitesPath, "kskm"), "4");
     person.tap("苏州城南考场");
@@ -200,7 +184,7 @@ TEST_F(ExamInfo, TellsGuestsAboutSitesAndRoutes)
     ASSERT_TRUE(person.scrollTo("12号线"));
     openFilter();
     EXPECT_FALSE(person.sees("考试科目"));
-    pick({"所在城市", "北京市", "确定"});
+    person.pick({"所在城市", "北京市", "确定"});
     EXPECT_TRUE(person.waitFor("未查询到符合条件的自学直考路线信息"));
     person.look("exam_routes_none");
 }
@@ -212,7 +196,7 @@ TEST_F(ExamInfo, ShowsExaminers)
     person.look("examiners");
     EXPECT_TRUE(person.sees("警号　01000011"));
     EXPECT_TRUE(person.sees("姓名　李秀兰"));
-    platform->refuse("/drvpub/ksylist", "B100001", "系统繁忙，请稍后再试");
+    platform->refuse("/drvpub/ksylist");
     person.turnWheel({180, 400}, -2000);
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     platform->allow("/drvpub/ksylist");

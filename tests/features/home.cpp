@@ -71,13 +71,6 @@ struct Home : PlatformTest
         open();
     }
 
-    /// As a text of its own, not as a part of the clock.
-    static bool reads(const Person &person, const QString &number)
-    {
-        const View *shown = person.find(number);
-        return shown && shown->readableText() == number;
-    }
-
     static PushMessageEntity message(const QString &number)
     {
         return {.msgServerID = number, .title = "检验预约", .servicetype = "1002", .createtime = "2024-03-05 09:30"};
@@ -93,7 +86,7 @@ TEST_F(Home, ShowsWhatTheUserHas)
     enterAs(user);
     EXPECT_TRUE(person.waitFor(firstNews));
     for (const auto number : {"4", "3", "7", "1"}) // vehicles, points, violations, messages
-        EXPECT_TRUE(reads(person, number)) << number;
+        EXPECT_TRUE(person.reads(number)) << number;
     EXPECT_EQ(iconBadge(), 1);
 
     const SecurityAuth &session = SecurityAuth::shared();
@@ -151,7 +144,7 @@ TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
     }
 
     changes = 0;
-    enterAs("440305199208152312");
+    enterAs(thirdUser);
     person.tap("我的违法");
     EXPECT_TRUE(person.waitFor("粤BD66888违法记录")) << "the only vehicle's own page";
     NotificationCenter::shared().post("kMessageBusinessNoti", QString("业务指南"));
@@ -240,18 +233,18 @@ TEST_F(Home, KeepsWhatItShowsWhenTheServerRefuses)
 {
     const Person person;
     enterAs(user);
-    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(summaryPath);
     NotificationCenter::shared().post("kReloadHomeDataAnimate");
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 4);
-    EXPECT_TRUE(reads(person, "4"));
+    EXPECT_TRUE(person.reads("4"));
 }
 
 TEST_F(Home, KeepsTheLastSummaryOverStartsWithoutANewOne)
 {
     const Person person;
     enterAs(user);
-    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(summaryPath);
     for (int start = 0; start < 2; ++start) {
         changes = 0;
         ASSERT_TRUE(signIn(user, password).ok());
@@ -280,7 +273,7 @@ TEST_F(Home, AnOldSummaryNeverReplacesANewerOne)
 TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
 {
     const Person person;
-    platform->refuse(summaryPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(summaryPath);
     ASSERT_TRUE(signIn(user, password).ok());
     open();
     ASSERT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
@@ -300,21 +293,13 @@ TEST_F(Home, ShowsTheNewsOfTheCityChosenLast)
     enterAsGuest();
     person.tap("推荐");
     ASSERT_TRUE(person.waitFor("查看全部"));
-    const auto choose = [&](const QStringList &names) {
-        for (const QString &name : names) {
-            ASSERT_TRUE(person.waitFor(name));
-            ASSERT_TRUE(person.waitUntilGone("加载中..."));
-            person.look();
-            person.tap(name);
-        }
-    };
     platform->answerWith(newsPath, news("旧城市"));
     platform->delay(newsPath, std::chrono::seconds(2));
-    choose({"南京市", "江苏省", "无锡市"});
+    person.pick({"南京市", "江苏省", "无锡市"});
     ASSERT_TRUE(person.waitUntil([&] { return platform->count(newsPath) == 2; }));
     platform->allow(newsPath);
-    platform->refuse(newsPath, "B100001", "系统繁忙，请稍后再试");
-    choose({"无锡市", "江苏省", "徐州市"});
+    platform->refuse(newsPath);
+    person.pick({"无锡市", "江苏省", "徐州市"});
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_TRUE(person.sees("徐州市"));
     person.wait(2);
@@ -411,10 +396,10 @@ TEST_P(HomePictures, AreWorthALook)
     EXPECT_TRUE(person.waitFor("查看全部"));
     look("news");
     changes = 0;
-    enterAs("440305199208152312");
+    enterAs(thirdUser);
     look("one_vehicle");
     changes = 0;
-    platform->refuse(topNewsPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(topNewsPath);
     enterAs(otherUser);
     look("nothing_bound");
     for (const QString &path : {summaryPath, topNewsPath})

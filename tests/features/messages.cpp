@@ -6,31 +6,14 @@
 #include "platform/NotificationCenter.h"
 #include "platform/PushChannel.h"
 #include "platform/Screen.h"
-#include "tests/support/ScreenTest.h"
+#include "tests/support/HomepageTest.h"
 
 namespace {
 
-/// On the real home page, which counts the messages, shows the licence and opens what a message is about.
-struct OnTheHomePage : ScreenTest
+struct Messages : HomepageTest
 {
-    int changes = 0;
-    const std::shared_ptr<int> listener = std::make_shared<int>();
+    Messages() { receiveMessages(); }
 
-    void start()
-    {
-        enter();
-        receiveMessages();
-        NotificationCenter::shared().observe(listener, "CarOrDriverChanged", [this](auto &) { ++changes; });
-        window = make<Window>();
-        window->setRootViewController(make<NavigationController>(makeHomepageViewController()));
-        window->makeKeyAndVisible();
-        reloadHomepage(top());
-        ASSERT_TRUE(person.waitUntil([this] { return changes >= 2; }));
-    }
-};
-
-struct Messages : OnTheHomePage
-{
     /// The later a message, the higher its number.
     static void push(int number, const QString &title, const QJsonObject &more = {})
     {
@@ -73,16 +56,13 @@ TEST_F(Messages, ArriveAreReadAndGo)
     EXPECT_TRUE(person.waitFor("检验提醒已更新"));
     EXPECT_EQ(iconBadge(), 2);
 
-    const qreal wide = Screen::main().points().width(), y = Person::middleOf(*person.find("刚刚到达")).y();
-    person.drag({wide - 60, y}, {wide - 260, y}, 0.3);
-    person.wait(0.3);
+    person.uncoverButtonOf("刚刚到达");
     person.look("messages_delete");
     person.tap("删除");
     EXPECT_TRUE(person.waitUntilGone("刚刚到达"));
     EXPECT_EQ(iconBadge(), 1);
 
-    const QPointF clear(wide - 25, 42);
-    person.tap(clear);
+    tapBarButton();
     ASSERT_TRUE(person.waitFor("确定清空我的消息？"));
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("您好，暂无我的消息记录。"));
@@ -122,18 +102,10 @@ TEST_F(Messages, LeadToTheirBusiness)
     }
 }
 
-struct LicencePage : OnTheHomePage
+struct LicencePage : HomepageTest
 {
     drvsData &licence = world.licences[user].record;
 
-    /// Shows the page with what the platform knows now.
-    void reload()
-    {
-        const int before = changes;
-        NotificationCenter::shared().post("kReloadHomeData");
-        ASSERT_TRUE(person.waitUntil([&] { return changes > before; }));
-        person.wait(0.1);
-    }
     void remind(const char *state)
     {
         licence.serviceMessages.clear();

@@ -35,16 +35,6 @@ struct Payments : ScreenTest
         page.follow(QUrl(pays ? "objc://finished" : "objc://cancelled"));
     }
 
-    void tapAll(const QStringList &texts) const
-    {
-        for (const QString &text : texts) {
-            ASSERT_TRUE(person.waitFor(text)) << text.toStdString();
-            person.waitUntilGone("中...");
-            person.wait(0.4);
-            person.tap(text);
-        }
-    }
-
     QString decisionOf(const char *number) { return world.violation(number)->decision; }
 };
 
@@ -62,7 +52,7 @@ TEST_F(Payments, SeveralFinesArePaidTogetherAndLeaveVouchers)
     person.look("fines");
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("请先选择至少一条罚款缴纳记录"));
-    tapAll({decisionOf(parking), decisionOf(tunnel)});
+    person.pick({decisionOf(parking), decisionOf(tunnel)});
     person.look("fines_chosen");
     readQuickly();
     person.tap("确定");
@@ -77,9 +67,9 @@ TEST_F(Payments, SeveralFinesArePaidTogetherAndLeaveVouchers)
     person.tap("确定并支付");
     EXPECT_EQ(platform->count("/viopay/confirm"), 0) << "not before the sum was agreed to";
     person.look("fines_sum");
-    tapAll({"累计缴纳：287元", "确定并支付", "银联在线"});
+    person.pick({"累计缴纳：287元", "确定并支付", "银联在线"});
     person.look("fines_channels");
-    tapAll({"去付款"});
+    person.pick({"去付款"});
     atTheBank(true);
     EXPECT_EQ(platform->last("/viopay/prePay").text("zfqd"), "02");
 
@@ -87,7 +77,7 @@ TEST_F(Payments, SeveralFinesArePaidTogetherAndLeaveVouchers)
     EXPECT_TRUE(person.sees(decisionOf(otherOffice)));
     EXPECT_EQ(top().title(), "罚款缴纳");
     person.wait(0.4);
-    person.tap(*top().navigationItem().right.front());
+    tapBarButton();
     ASSERT_TRUE(person.waitFor("已缴款"));
     person.wait(0.4);
     person.look("vouchers");
@@ -126,7 +116,7 @@ TEST_F(Payments, FinesThatCannotBePaidTogetherAreNotChosen)
     top().back();
     person.wait(0.4);
     go(openFines);
-    tapAll({"3201000000000001", "3201000000000002"});
+    person.pick({"3201000000000001", "3201000000000002"});
     EXPECT_TRUE(person.waitFor("只可以选择一条罚款缴纳"));
 }
 
@@ -137,11 +127,11 @@ TEST_F(Payments, AFineIsFoundByItsDecisionAndPaidLater)
     ASSERT_TRUE(person.waitFor("暂无罚款缴纳信息"));
     person.wait(0.4);
     person.look("fines_none");
-    person.tap(*top().navigationItem().right.front());
+    tapBarButton();
     ASSERT_TRUE(person.waitFor("罚款缴纳凭证暂时没有数据"));
     person.tap("确定");
     person.wait(0.4);
-    person.tap(*top().navigationItem().right.back());
+    tapBarButton(1);
     ASSERT_TRUE(person.waitFor("请输入决定书编号"));
     person.wait(0.4);
 
@@ -162,18 +152,18 @@ TEST_F(Payments, AFineIsFoundByItsDecisionAndPaidLater)
     agreeToNotice();
     EXPECT_EQ(platform->last("/viopay/checkplcl").ticket["businessTypeFzjg"], "苏E");
 
-    tapAll({"累计缴纳："});
+    person.pick({"累计缴纳："});
     platform->answerWith("/viopay/confirm", QJsonObject{{"cashiers", QJsonArray()}});
-    tapAll({"确定并支付"});
+    person.pick({"确定并支付"});
     EXPECT_TRUE(person.waitFor("暂无可支付的渠道"));
     platform->allow("/viopay/confirm");
-    tapAll({"确定并支付", "去付款"});
+    person.pick({"确定并支付", "去付款"});
     atTheBank(false);
 
     ASSERT_TRUE(person.waitFor("暂无罚款缴纳信息"));
     person.wait(0.4);
-    person.tap(*top().navigationItem().right.front());
-    tapAll({"马上缴款"});
+    tapBarButton();
+    person.pick({"马上缴款"});
     atTheBank(true);
     ASSERT_TRUE(person.waitFor("暂无罚款缴纳信息"));
     EXPECT_EQ(world.violation(otherOffice)->state, sandbox::Violation::Paid);
@@ -219,7 +209,7 @@ TEST_F(Payments, VouchersOfferWhatIsLeftToDo)
     person.wait(0.4);
     person.look("vouchers_help");
     top().back();
-    tapAll({"银行网点"});
+    person.pick({"银行网点"});
     ASSERT_TRUE(person.waitFor("工商银行新街口支行"));
     person.wait(0.4);
     top().back();
@@ -238,7 +228,7 @@ TEST_F(Payments, ExamFeesArePaidNowOrLaterAndLeaveAVoucher)
     person.wait(0.4);
     person.tap("支付");
     EXPECT_TRUE(person.waitFor("您还没有选择任何缴费科目"));
-    tapAll({"科目二考试费", "驾驶证工本费"});
+    person.pick({"科目二考试费", "驾驶证工本费"});
     person.look("exam_fees");
     person.tap("支付");
     ASSERT_TRUE(person.waitFor("合计：120元"));
@@ -246,30 +236,30 @@ TEST_F(Payments, ExamFeesArePaidNowOrLaterAndLeaveAVoucher)
     person.wait(0.4);
     person.tap("确定并支付");
     EXPECT_TRUE(person.waitFor("请先选择一种支付渠道"));
-    tapAll({"工商银行", "农业银行", "科目二考试费"});
+    person.pick({"工商银行", "农业银行", "科目二考试费"});
     person.look("exam_fees_channels");
 
-    platform->refuse("/drvfee/pay", "B100001", "系统繁忙，请稍后再试");
+    platform->refuse("/drvfee/pay");
     const int before = platform->count("/drvfee/feelist");
     person.tap("确定并支付");
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_TRUE(person.waitUntil([&] { return platform->count("/drvfee/feelist") == before + 1; }));
     platform->allow("/drvfee/pay");
-    tapAll({"确定并支付"});
+    person.pick({"确定并支付"});
     atTheBank(false);
     EXPECT_EQ(platform->last("/drvfee/pay").text("zfqd"), "03");
 
     ASSERT_TRUE(person.waitUntilGone("科目二考试费"));
-    tapAll({"已缴费"});
+    person.pick({"已缴费"});
     ASSERT_TRUE(person.waitFor("支付中"));
     person.wait(0.4);
     person.look("exam_orders_waiting");
-    tapAll({"继续支付"});
+    person.pick({"继续支付"});
     atTheBank(true);
     ASSERT_TRUE(person.waitFor("支付完成"));
     person.wait(0.4);
     person.look("exam_orders_paid");
-    tapAll({"查看凭证 >"});
+    person.pick({"查看凭证 >"});
     ASSERT_TRUE(person.waitFor("考生身份证明号码：320106198511234023"));
     person.wait(0.4);
     person.look("exam_voucher");
@@ -290,7 +280,7 @@ TEST_F(Payments, OutletsCanBeCalledAndFoundOnTheMap)
 {
     enter();
     startMapKit();
-    setPositionProvider([](const FixReply &reply) { reply({.position = Coordinate{32.05, 118.78}}); });
+    putPhoneAt(nanjing);
     QStringList called;
     redirectUrls([&](const QString &address) { called << address; });
     go(openOutlets, Outlets::Bank, "苏A");
@@ -307,11 +297,9 @@ TEST_F(Payments, OutletsCanBeCalledAndFoundOnTheMap)
     EXPECT_TRUE(person.waitFor("导航"));
     top().back();
     person.wait(0.4);
-    person.tap(*top().navigationItem().right.front());
+    tapBarButton();
     EXPECT_TRUE(person.waitFor("+")) << "all of them on one map";
     EXPECT_EQ(top().title(), "银行网点");
-    redirectUrls({});
-    setPositionProvider({});
 }
 
 TEST_F(Payments, ADecisionCanBeReadWithoutItsCode)

@@ -78,12 +78,6 @@ struct Plates : ScreenTest
             person.tap(QString(character));
     }
 
-    bool isEnabled(const QString &text) const
-    {
-        const auto *control = dynamic_cast<Control *>(person.find(text));
-        return control && control->isEnabled();
-    }
-
     void shake() const { person.press(Qt::Key_F9); }
     /// Shakes the phone and waits for another set than the last one.
     void drawNumbers()
@@ -370,7 +364,7 @@ TEST_F(Plates, AreGivenBackOnceAfterTheirTime)
     drawNumbers();
     const QString number = drawnNumber();
     person.tap(number);
-    platform->refuse(confirmPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(confirmPath);
     platform->delay(confirmPath, 1500ms);
     person.tap("确认选号");
     person.wait(1.2);
@@ -449,7 +443,7 @@ TEST_F(Plates, SegmentsOfAnotherCityLeaveTheChoiceAlone)
     person.tap("号段公布");
     ASSERT_TRUE(person.waitFor("每日9时起可选"));
     const auto openFilter = [this] {
-        person.tap(*top().navigationItem().right.front());
+        tapBarButton();
         ASSERT_TRUE(person.waitFor("选择省市"));
     };
     const auto pickCity = [this](const QString &province, const QString &city) {
@@ -485,7 +479,7 @@ TEST_F(Plates, SegmentsOfAnotherCityLeaveTheChoiceAlone)
     person.tap("确定");
     EXPECT_TRUE(person.waitFor(noSegments));
 
-    platform->refuse(officesPath, "B100001", "系统繁忙，请稍后再试");
+    platform->refuse(officesPath);
     openFilter();
     pickCity("江苏省", "无锡市");
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));

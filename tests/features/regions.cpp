@@ -3,6 +3,7 @@
 #include "platform/NotificationCenter.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
+#include "tests/support/PhonePlace.h"
 #include "tests/support/PlatformTest.h"
 #include "tests/support/QuietFrame.h"
 #include "ui/BaseViewController.h"
@@ -13,12 +14,7 @@ using testing::IsEmpty;
 
 namespace {
 
-const Coordinate nanjing{32.05, 118.78}, lhasa{29.6, 91.1}, ocean{0, 150};
-
-void putPhoneAt(const Coordinate &place)
-{
-    setPositionProvider([=](const FixReply &reply) { reply({.position = place}); });
-}
+const Coordinate lhasa{29.6, 91.1}, ocean{0, 150};
 
 std::shared_ptr<ViewController> screen(const QString &title)
 {
@@ -88,16 +84,6 @@ struct Regions : PlatformTest
         frame.app->push(makeProvinceViewController(std::move(chooser)));
     }
 
-    /// Taps one name after the other, each as soon as it can be.
-    void pick(const QStringList &names) const
-    {
-        for (const QString &name : names) {
-            ASSERT_TRUE(person.waitFor(name)) << name.toStdString();
-            ASSERT_TRUE(person.waitUntilGone("加载中..."));
-            person.look(); // the rows of the last answer are there with the next frame
-            person.tap(name);
-        }
-    }
     bool isBack() const
     {
         return person.waitUntil([this] { return frame.app->top().title() == u"办事"; });
@@ -126,7 +112,7 @@ TEST_F(Regions, GuestComesInWithAnyRegion)
         frame.asked.clear();
         frame.showController(Overlay::SignIn);
         frame.cover->push(makeProvinceViewController(ForGuestEntry));
-        pick(picked);
+        person.pick(picked);
         ASSERT_TRUE(person.waitUntil([this] { return !frame.cover; }));
         EXPECT_THAT(frame.asked, ElementsAre("new tabs", "home"));
         EXPECT_TRUE(LocalCitySelection::isComplete());
@@ -143,11 +129,11 @@ TEST_F(Regions, PersonalCentreChangesTheCityAndTellsOnlyAGuestsHomePage)
     for (const bool signedIn : {false, true}) {
         SecurityAuth::shared().loginFlag = signedIn;
         frame.app->push(makeProvinceViewController(ForPersonalCentre));
-        pick({"江苏省", "徐州市"});
+        person.pick({"江苏省", "徐州市"});
         EXPECT_TRUE(isBack());
         EXPECT_EQ(LocalCitySelection::city(), "徐州市");
         frame.app->push(makeProvinceViewController(ForPersonalCentre));
-        pick({"江苏省 南京市"});
+        person.pick({"江苏省 南京市"});
         EXPECT_TRUE(isBack());
         EXPECT_EQ(LocalCitySelection::city(), "南京市");
     }
@@ -159,21 +145,21 @@ TEST_F(Regions, OtherScreensGetTheChoiceAndTheAppsCityStays)
 {
     const QString url = platform->provinceUrl();
     openChooser();
-    pick({"上海市"});
+    person.pick({"上海市"});
     EXPECT_TRUE(isBack());
     EXPECT_THAT(chosen, ElementsAre("", "上海市", "沪A", url));
     openChooser();
-    pick({"江苏省", "常州市"});
+    person.pick({"江苏省", "常州市"});
     EXPECT_TRUE(isBack());
     EXPECT_THAT(chosen, ElementsAre("江苏省", "常州市", "苏D", url));
     openChooser();
-    pick({"江苏省", "南京市", "玄武区"});
+    person.pick({"江苏省", "南京市", "玄武区"});
     EXPECT_TRUE(isBack());
     EXPECT_THAT(chosen, ElementsAre("江苏省 南京市", "玄武区", "苏A", url));
 
     QStringList place;
     openChooser({.located = [&](const QString &province, const QString &city) { place = {province, city}; }});
-    pick({"江苏省 南京市"});
+    person.pick({"江苏省 南京市"});
     EXPECT_TRUE(isBack());
     EXPECT_THAT(place, ElementsAre("江苏省", "南京市"));
     EXPECT_EQ(platform->count("/user/getCityByPosition"), 0);
@@ -186,14 +172,14 @@ TEST_F(Regions, PlaceOfRegistrationCanBeChosenWhenThereIsOne)
     setPositionProvider([](const FixReply &) { ADD_FAILURE() << "nobody needs to know where the phone is"; });
     const RegionChooser chooser{.registered = [&] { ++picked; }, .title = "选择省份"};
     openChooser(chooser);
-    pick({"未知"});
+    person.pick({"未知"});
     EXPECT_EQ(picked, 0);
     EXPECT_TRUE(person.sees("注册省市"));
     frame.app->pop();
 
     SecurityAuth::shared().registerLocation = "江苏省 扬州市";
     openChooser(chooser);
-    pick({"江苏省 扬州市"});
+    person.pick({"江苏省 扬州市"});
     EXPECT_TRUE(isBack());
     EXPECT_EQ(picked, 1);
 }
@@ -202,17 +188,17 @@ TEST_F(Regions, RefusalsAreSaidAndTheChooserStays)
 {
     openChooser();
     platform->refuse("/user/getDetailcity", "B100001", "该地区暂停服务");
-    pick({"江苏省"});
+    person.pick({"江苏省"});
     EXPECT_TRUE(person.waitFor("该地区暂停服务"));
 
     putPhoneAt(lhasa);
     openChooser();
-    pick({"西藏自治区 拉萨市"});
+    person.pick({"西藏自治区 拉萨市"});
     EXPECT_TRUE(person.waitFor("当前平台未开通"));
     EXPECT_THAT(chosen, IsEmpty());
 
     platform->cutOff("/user/getCityByPosition");
-    pick({"西藏自治区 拉萨市"});
+    person.pick({"西藏自治区 拉萨市"});
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     EXPECT_EQ(frame.app->top().title(), "区域列表");
 }
@@ -225,11 +211,11 @@ TEST_F(Regions, WhatHasNoServerOrNoCitiesIsNotOpenYet)
     platform->answerWith("/user/getprocity", QList{region("无服务器", ""), region("无城市", platform->provinceUrl())});
     platform->answerWith("/user/getDetailcity", QJsonValue(QJsonArray()));
     openChooser();
-    pick({"无城市"});
+    person.pick({"无城市"});
     EXPECT_TRUE(person.waitFor("当前平台未开通"));
     platform->refuse("/user/getDetailcity", "C100008");
     person.waitUntilGone("当前平台未开通", 8);
-    pick({"无服务器"});
+    person.pick({"无服务器"});
     EXPECT_TRUE(person.waitFor("当前平台未开通"));
     EXPECT_THAT(chosen, IsEmpty());
     EXPECT_EQ(frame.app->top().title(), "区域列表");
@@ -267,7 +253,9 @@ TEST_F(Regions, AnswersAfterTheChooserWasLeftChangeNothing)
     platform->delay("/user/getCityByPosition", 200ms);
     for (const QString name : {"北京市", "江苏省", "江苏省 南京市"}) {
         openChooser();
-        pick({name});
+        ASSERT_TRUE(person.waitFor(name));
+        person.settle();
+        person.tap(name);
         frame.app->top().back();
         person.wait(0.4);
         EXPECT_EQ(frame.app->top().title(), "办事");
@@ -305,12 +293,12 @@ TEST_F(Regions, FirstRowSaysWhyThePhoneIsNotFoundAndTriesAgain)
     person.waitUntilGone("加载中...");
     person.look("regions_denied");
     putPhoneAt(ocean);
-    pick({"无法获取你的位置信息"});
+    person.pick({"无法获取你的位置信息"});
     putPhoneAt(nanjing);
-    pick({"没有找到检索结果"});
+    person.pick({"没有找到检索结果"});
     EXPECT_TRUE(person.waitFor("江苏省 南京市"));
     person.look("regions");
-    pick({"江苏省"});
+    person.pick({"江苏省"});
     EXPECT_TRUE(person.waitFor("无锡市"));
     person.wait(0.4);
     person.look("regions_cities");

@@ -23,22 +23,13 @@ struct SignUp : ScreenTest
     SignUp()
     {
         startMapKit();
-        putPhoneAt({32.05, 118.78});
+        putPhoneAt(nanjing);
         window = make<Window>();
         window->setRootViewController(make<NavigationController>(makeLoginViewController()));
         window->makeKeyAndVisible();
         person.waitFor("免登录模式");
     }
-    ~SignUp() override
-    {
-        setPositionProvider({});
-        setPaymentApp({});
-    }
-
-    static void putPhoneAt(const Coordinate &place)
-    {
-        setPositionProvider([=](const FixReply &reply) { reply({.position = place}); });
-    }
+    ~SignUp() override { setPaymentApp({}); }
 
     /// Taps it as soon as it is there and nothing is being loaded or moved.
     void tap(const QString &text) const
@@ -194,14 +185,14 @@ TEST_F(SignUp, NamesOfTwoPartsAndOtherDocumentsAreTaken)
 
 TEST_F(SignUp, ThePlaceOfThePhoneIsLookedUpToTheEnd)
 {
-    putPhoneAt({29.6, 91.1});
+    putPhoneAt(Coordinate{29.6, 91.1});
     fillFirstStep(driver);
     choosePlace({"西藏自治区 拉萨市"});
     EXPECT_TRUE(person.waitUntilGone("验证中..."));
     next();
     EXPECT_TRUE(person.waitFor("注册省市对应的服务器异常"));
 
-    putPhoneAt({31.82, 117.23});
+    putPhoneAt(Coordinate{31.82, 117.23});
     platform->delay("/user/getCityByPositionNext", 400ms);
     tap("注册省市");
     tap("安徽省 合肥市");

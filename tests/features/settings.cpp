@@ -12,19 +12,13 @@ namespace {
 
 struct Settings : ScreenTest
 {
-    ~Settings() override
-    {
-        shareClients = {};
-        redirectUrls({});
-    }
-
-    void tapRightBarButton() const { person.tap(QPointF(Person::usualPhone().width() - 22.0, 42)); }
+    ~Settings() override { shareClients = {}; }
 
     void openSettings()
     {
         stack().popToRoot(false);
         open(makeUserViewController());
-        tapRightBarButton();
+        tapBarButton();
         ASSERT_TRUE(person.waitFor("清理缓存"));
         person.wait(0.4);
     }
@@ -34,13 +28,7 @@ struct Settings : ScreenTest
         openSettings();
         ASSERT_TRUE(person.tap("意见反馈"));
         ASSERT_TRUE(person.waitUntil([this] { return top().title() != "设置"; }));
-        settle();
-    }
-
-    void settle() const
-    {
-        person.wait(0.4);
-        ASSERT_TRUE(person.waitUntilGone("加载中..."));
+        person.settle();
     }
 
     void chooseType(const QString &type) const
@@ -103,11 +91,11 @@ TEST_F(Settings, TakeFeedbackWithAndWithoutAPhoto)
     ASSERT_TRUE(person.waitFor("尊敬的用户"));
     EXPECT_TRUE(person.waitFor("业务办理问题")) << "the type of the earlier one";
     top().back();
-    settle();
+    person.settle();
 
-    tapRightBarButton();
+    tapBarButton();
     ASSERT_TRUE(person.waitFor("尊敬的用户"));
-    settle();
+    person.settle();
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("请选择反馈类型"));
     chooseType("功能建议");
@@ -123,28 +111,21 @@ TEST_F(Settings, TakeFeedbackWithAndWithoutAPhoto)
     person.tap("确定");
     ASSERT_TRUE(person.waitFor("感谢您的热心反馈"));
     EXPECT_TRUE(platform->last("/cms/saveFeedBack").files.isEmpty());
-    settle();
+    person.settle();
     person.drag({2, 300}, {300, 300});
     EXPECT_TRUE(person.waitFor("清理缓存")) << "not the form, nor the earlier list";
-    settle();
+    person.settle();
     EXPECT_TRUE(person.sees("清理缓存"));
 
     openFeedback();
     EXPECT_TRUE(person.waitFor("已转交相关部门"));
-    tapRightBarButton();
+    tapBarButton();
     ASSERT_TRUE(person.waitFor("尊敬的用户"));
-    settle();
+    person.settle();
     chooseType("界面与操作");
     person.fill("请输入反馈内容", "按钮太小");
-    QTemporaryDir folder;
-    QImage(1500, 1500, QImage::Format_RGB32).save(folder.filePath("photo.png"));
-    qputenv("QIRO_PHOTOS", folder.path().toUtf8());
-    person.tap(Person::middleOf(*person.find("友情提示")) - QPointF(Person::usualPhone().width() / 2.0 - 40, 45));
-    ASSERT_TRUE(person.tap("从手机相册中选择"));
-    person.wait(0.5);
-    person.tap(QPointF(40, 110));
-    ASSERT_TRUE(person.waitFor("选取"));
-    person.tap("选取");
+    const QPointF besideHint(Person::usualPhone().width() / 2.0 - 40, 45);
+    choosePhoto(Person::middleOf(*person.find("友情提示")) - besideHint, QImage(1500, 1500, QImage::Format_RGB32));
     person.wait(0.5);
     person.look("feedback_form_photo");
     person.tap("确定");
@@ -153,20 +134,20 @@ TEST_F(Settings, TakeFeedbackWithAndWithoutAPhoto)
     ASSERT_EQ(files.size(), 1);
     EXPECT_EQ(files.first().name, "image");
     EXPECT_EQ(QImage::fromData(files.first().bytes).width(), 720);
-    settle();
+    person.settle();
     person.look("feedback_list_photo");
 }
 
 TEST_F(Settings, AskForAFirstFeedbackAtOnce)
 {
     enterAs(otherUser);
-    platform->refuse("/cms/showFeedBack", "B100001", "系统繁忙，请稍后再试");
+    platform->refuse("/cms/showFeedBack");
     openFeedback();
     EXPECT_TRUE(person.sees("尊敬的用户"));
     EXPECT_TRUE(person.waitFor("系统繁忙"));
     platform->allow("/cms/showFeedBack");
     person.tap("反馈类型");
-    settle();
+    person.settle();
     chooseType("其他");
     EXPECT_TRUE(person.sees("其他"));
 }
@@ -276,7 +257,7 @@ TEST_F(Scanner, ShowsWhatACodeStandsFor)
     go(openScanner);
     person.wait(0.1);
     ASSERT_TRUE(person.waitFor("证明编号："));
-    settle();
+    person.settle();
     person.look("permit_scanned");
     top().back();
     EXPECT_EQ(top().title(), "首页");
@@ -285,7 +266,7 @@ TEST_F(Scanner, ShowsWhatACodeStandsFor)
     hold(sandbox::signOnPaper());
     go(openScanner);
     ASSERT_TRUE(person.waitFor("标识编号"));
-    settle();
+    person.settle();
     person.look("sign_scanned");
     person.drag({2, 300}, {300, 300});
     EXPECT_TRUE(person.waitUntil([this] { return top().title() == "首页"; }));
@@ -326,7 +307,7 @@ TEST_F(Settings, ShowTheLearnersPermitOfTheUser)
     enter();
     openPermit();
     ASSERT_TRUE(person.waitFor("证明编号："));
-    settle();
+    person.settle();
     EXPECT_FALSE(readCode(person.look("permit"), CodeKind::Square).isEmpty());
 
     platform->answerWith("/learningdrvcert/learnDrvCert", QJsonObject{{"cwxx", "照片正在审核"}});

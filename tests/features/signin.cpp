@@ -163,7 +163,7 @@ TEST_F(SignIn, SendsOldVersionsToTheNewOne)
 
 TEST_F(SignIn, OffersTheAccountsOfThisPhone)
 {
-    for (const QString &known : {user, otherUser, QString("440305199208152312"), QString("11010119900307109X")})
+    for (const QString &known : {user, otherUser, thirdUser, QString("11010119900307109X")})
         RememberMe::addToAccountHistory(known);
     RememberMe::setKeyChainWithValue(user, "qiroUserid");
     RememberMe::setKeyChainWithValue(password, "qiropassword");

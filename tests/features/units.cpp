@@ -13,27 +13,13 @@ struct Units : ScreenTest
     {
         enterAs(who);
         go(openBindingUnits);
-        settle();
-    }
-    void settle() const
-    {
-        person.wait(0.3); // screens slide
-        ASSERT_TRUE(person.waitUntilGone("中..."));
-        person.look();
-    }
-    void pick(const QStringList &names) const
-    {
-        for (const QString &name : names) {
-            ASSERT_TRUE(person.waitFor(name)) << name.toStdString();
-            person.tap(name);
-            settle();
-        }
+        person.settle();
     }
     void search(const QString &name) const
     {
         person.fill("搜索单位名称", name);
         person.press(Qt::Key_Return);
-        settle();
+        person.settle();
     }
     /// What stands below a vehicle's plate.
     void pressActionOf(const QString &plate) const
@@ -46,7 +32,7 @@ struct Units : ScreenTest
         while (action().y() > Person::usualPhone().height())
             person.turnWheel({180, 400}, -100);
         person.tap(action());
-        settle();
+        person.settle();
     }
     QString asked(const QString &path, const char *field) const { return platform->last(path).text(field); }
 };
@@ -57,7 +43,7 @@ TEST_F(Units, TakesALicenceForAUnit)
 {
     openUnits(user);
     person.look("units_licence");
-    pick({"驾驶证挂靠申请"});
+    person.pick({"驾驶证挂靠申请"});
     for (const auto &[name, answer] : {std::pair{"南", "搜索关键字至少要包含2个汉字"}, {"火星", "暂无靠绑单位信息"}}) {
         search(name);
         EXPECT_TRUE(person.waitFor(answer));
@@ -67,19 +53,19 @@ TEST_F(Units, TakesALicenceForAUnit)
     person.look("units_search");
     platform->refuse("/userinfo/linktranspcorps", "B100001", busy);
     person.press(Qt::Key_Return);
-    pick({"南京紫金物流有限公司"});
+    person.pick({"南京紫金物流有限公司"});
     person.look("units_licence_form");
-    pick({"提交"});
+    person.pick({"提交"});
     EXPECT_TRUE(person.sees("请选择营运类型"));
-    pick({"营运类型", "危险品运输"});
+    person.pick({"营运类型", "危险品运输"});
     person.fill("请输入", "CY 320100");
-    pick({"从业资格发证日期", "确定"});
+    person.pick({"从业资格发证日期", "确定"});
 
     platform->cutOff("/userinfo/link/drv");
-    pick({"提交"});
+    person.pick({"提交"});
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     person.press(Qt::Key_Escape);
-    settle();
+    person.settle();
     person.press(Qt::Key_Escape);
     EXPECT_TRUE(person.waitFor("申请挂靠中")) << "only the answer was lost";
     EXPECT_TRUE(person.sees("南京紫金物流有限公司"));
@@ -92,7 +78,7 @@ TEST_F(Units, TakesALicenceForAUnit)
 TEST_F(Units, TakesAVehicleForAUnit)
 {
     openUnits(user);
-    pick({"机动车申请"});
+    person.pick({"机动车申请"});
     person.look("units_vehicles");
     platform->refuse("/userinfo/link/check", "B100001", busy);
     pressActionOf("苏A5K73");
@@ -101,12 +87,12 @@ TEST_F(Units, TakesAVehicleForAUnit)
     platform->allow("/userinfo/link/check");
     pressActionOf("苏A5K73");
     search("旅游");
-    pick({"南京钟山旅游客运有限公司"});
-    pick({"营运类型", "旅游客运", "营运范围", "省际", "行驶记录仪", "否", "提交"});
+    person.pick({"南京钟山旅游客运有限公司"});
+    person.pick({"营运类型", "旅游客运", "营运范围", "省际", "行驶记录仪", "否", "提交"});
     EXPECT_TRUE(person.sees("请选择GPS"));
-    pick({"GPS", "是"});
+    person.pick({"GPS", "是"});
     person.look("units_vehicle_form");
-    pick({"提交"});
+    person.pick({"提交"});
     ASSERT_TRUE(person.scrollTo("苏A5K73"));
     EXPECT_TRUE(person.sees("申请挂靠中"));
     const sandbox::Call sent = platform->last("/userinfo/link/veh");
@@ -118,11 +104,11 @@ TEST_F(Units, TakesAVehicleForAUnit)
 TEST_F(Units, ShowsAnApplicationThatSucceedsAfterItsFormWasLeft)
 {
     openUnits(user);
-    pick({"驾驶证挂靠申请"});
+    person.pick({"驾驶证挂靠申请"});
     search("南京");
-    pick({"南京紫金物流有限公司", "营运类型", "货运"});
+    person.pick({"南京紫金物流有限公司", "营运类型", "货运"});
     person.fill("请输入", "CY320100");
-    pick({"从业资格发证日期", "确定"});
+    person.pick({"从业资格发证日期", "确定"});
     platform->delay("/userinfo/link/drv", std::chrono::milliseconds(1500));
     person.tap("提交");
     for (int screens = 0; screens < 2; ++screens) {
@@ -137,28 +123,28 @@ TEST_F(Units, AsksAgainForAListThatFailed)
 {
     platform->refuse("/userinfo/linkvehs", "B100001", busy);
     openUnits(user);
-    pick({"机动车申请"});
+    person.pick({"机动车申请"});
     EXPECT_TRUE(person.sees(busy));
     platform->allow("/userinfo/linkvehs");
-    pick({"驾驶证申请", "机动车申请"});
+    person.pick({"驾驶证申请", "机动车申请"});
     EXPECT_TRUE(person.sees("苏A8Q66D"));
 }
 
 TEST_F(Units, EndsTheAffiliationThatWasPressed)
 {
     openUnits(user);
-    pick({"机动车申请"});
+    person.pick({"机动车申请"});
     pressActionOf("苏AD12345");
     person.look("units_end");
-    pick({"取消"});
+    person.pick({"取消"});
     EXPECT_EQ(platform->count("/userinfo/unlink"), 0);
     pressActionOf("苏AD12345");
     platform->refuse("/userinfo/unlink", "B100001", busy);
-    pick({"确定"});
+    person.pick({"确定"});
     EXPECT_TRUE(person.sees(busy));
     platform->allow("/userinfo/unlink");
     pressActionOf("苏AD12345");
-    pick({"确定"});
+    person.pick({"确定"});
     EXPECT_EQ(asked("/userinfo/unlink", "xh"), world.vehicles["苏AD12345"].record.xh);
     ASSERT_TRUE(person.scrollTo("苏AD12345"));
     EXPECT_TRUE(person.sees("解除挂靠中"));
@@ -168,23 +154,23 @@ TEST_F(Units, BindsWhatIsMissingFirst)
 {
     openUnits(otherUser);
     person.look("units_bind_licence");
-    pick({"获取验证码"});
+    person.pick({"获取验证码"});
     person.fill("请输入手机验证码", "123456");
-    pick({"完成"});
+    person.pick({"完成"});
     EXPECT_TRUE(person.waitFor("绑定成功"));
     EXPECT_EQ(top().title(), "首页");
     EXPECT_TRUE(world.licenceOf(otherUser));
 
     go(openBindingUnits);
-    pick({"机动车申请"});
+    person.pick({"机动车申请"});
     person.look("units_bind_vehicle");
     person.fill("请输入车牌号", "a20n18");
-    pick({"确定"});
+    person.pick({"确定"});
     EXPECT_TRUE(person.waitFor("绑定完成"));
     EXPECT_EQ(top().title(), "首页");
 
     go(openBindingUnits);
-    pick({"机动车申请"});
+    person.pick({"机动车申请"});
     EXPECT_TRUE(person.sees("苏A20N18"));
     SecurityAuth::shared().currentCarArray.clear();
     NotificationCenter::shared().post("CarOrDriverChanged");

@@ -21,7 +21,7 @@ struct ViolationRecords : ScreenTest
     void openStatistics()
     {
         openCar(mine);
-        person.tap(QPointF(Person::usualPhone().width() - 26, 42));
+        tapBarButton();
         ASSERT_TRUE(person.waitFor(mine + "的违法分析"));
         ASSERT_TRUE(person.waitUntilGone("加载中..."));
     }

@@ -133,7 +133,6 @@ struct Handling : ScreenTest
             page = page->superview();
         static_cast<WebView *>(page)->follow(QUrl(link));
     }
-    void showVouchers() const { person.tap(QPointF(Person::usualPhone().width() - 26, 42)); }
     sandbox::Violation::State stateOf(const QString &place) const
     {
         return std::ranges::find_if(world.violations, [&](const auto &each) { return each.place.contains(place); })
@@ -147,7 +146,7 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     openList();
     person.look("handling_list");
     EXPECT_TRUE(person.sees("您还可以处理8分的违法记录"));
-    showVouchers();
+    tapBarButton();
     ASSERT_TRUE(person.waitFor("处罚凭证暂时没有数据"));
     person.tap("确定");
     for (const char *place : {speeding, wrongLane})
@@ -191,7 +190,7 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     EXPECT_EQ(homeReloads, 1);
     EXPECT_EQ(stateOf(speeding), sandbox::Violation::Paid);
     ASSERT_TRUE(person.waitUntilGone("加载中..."));
-    showVouchers();
+    tapBarButton();
     EXPECT_TRUE(person.waitFor("决定书编号"));
 }
 
@@ -240,11 +239,11 @@ TEST_F(Handling, EndsWithTheDecisionWhereOnlyABankTakesTheFine)
 
 TEST_F(Handling, TakesOneAtATimeWhereTheOfficeSaysSo)
 {
-    const QString driver = "440305199208152312", plate = "粤BD66888";
-    world.licences[driver].record.ljjf = "5";
+    const QString plate = "粤BD66888";
+    world.licences[thirdUser].record.ljjf = "5";
     world.violations.push_back(
         {"4403001000000012", plate, sandbox::day(-1), "滨海大道", "不按规定使用导向车道的", 100, 2, "粤B"});
-    enterAs(driver);
+    enterAs(thirdUser);
     openList(plate);
     person.tap("深南大道");
     EXPECT_TRUE(person.waitFor("您还可以处理0分的违法记录"));

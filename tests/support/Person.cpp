@@ -126,6 +126,12 @@ View *Person::find(const QString &text) const
     return searchAll([&](const View &view) { return view.readableText().contains(text); });
 }
 
+bool Person::reads(const QString &text) const
+{
+    const View *shown = find(text);
+    return shown && shown->readableText() == text;
+}
+
 bool Person::waitUntil(const std::function<bool()> &holds, double seconds) const
 {
     QElapsedTimer clock;
@@ -174,6 +180,22 @@ bool Person::tap(const QString &text, const std::source_location &place) const
     else
         failToFind(text, place);
     return view;
+}
+
+void Person::pick(const QStringList &texts, const std::source_location &place) const
+{
+    for (const QString &text : texts) {
+        waitFor(text);
+        settle();
+        tap(text, place);
+    }
+    settle();
+}
+
+void Person::settle() const
+{
+    waitUntilGone("中...");
+    look();
 }
 
 void Person::failToFind(const QString &text, const std::source_location &place)
@@ -260,6 +282,14 @@ void Person::drag(const QPointF &from, const QPointF &to, double seconds) const
         wait(seconds / steps);
     }
     touch(QEvent::MouseButtonRelease, to);
+}
+
+QPointF Person::uncoverButtonOf(const QString &row) const
+{
+    const qreal right = Screen::main().points().width(), y = middleOf(*find(row)).y();
+    drag({right - 60, y}, {right - 260, y}, 0.3);
+    wait(0.3);
+    return {right - 30, y};
 }
 
 void Person::draw(const std::vector<QPointF> &points) const

@@ -29,6 +29,8 @@ public:
     /// only contains it.
     View *find(const QString &text) const;
     bool sees(const QString &text) const { return find(text); }
+    /// As a text of its own, not as a part of one: "5" isn't read in "15:20".
+    bool reads(const QString &text) const;
     /// Waits until it can be read, or for this many seconds.
     View *waitFor(const QString &text, double seconds = 5) const;
     bool waitUntil(const std::function<bool()> &holds, double seconds = 5) const;
@@ -39,11 +41,17 @@ public:
     /// Where there is no such thing the test fails, and lists what can be read; then it is also false.
     bool tap(const QString &text, const std::source_location &place = std::source_location::current()) const;
     void tap(const View &view) const;
+    /// One text after the other, each as soon as it is there and nothing is being loaded; then waits for what follows.
+    void pick(const QStringList &texts, const std::source_location &place = std::source_location::current()) const;
+    /// Until nothing is being loaded, and the rows of the last answer show.
+    void settle() const;
     /// Twice in quick succession.
     void doubleTap(const QPointF &point) const;
     void hold(const QPointF &point, double seconds) const;
     /// A drag flings what scrolls, so that it goes on by itself; a slow one (0.5 seconds or more) flings less.
     void drag(const QPointF &from, const QPointF &to, double seconds = 0.1) const;
+    /// Pulls a row to the left, and gives the middle of the button that this uncovers.
+    QPointF uncoverButtonOf(const QString &row) const;
     /// One stroke through all points without lifting.
     void draw(const std::vector<QPointF> &points) const;
     /// Scrolls what fills the screen until the text is in reach, and waits for the pages that this loads. Where it

@@ -35,7 +35,8 @@ Reply<typename S::Data> ask(const What &...what)
 // An app without a window, and the local platform beside it.
 struct PlatformTest : testing::Test
 {
-    const QString user = "320106198511234023", otherUser = "110101199003078515", password = "Qiro2024";
+    const QString user = "320106198511234023", otherUser = "110101199003078515", thirdUser = "440305199208152312",
+                  password = "Qiro2024";
 
     std::unique_ptr<Sandbox> platform = std::make_unique<Sandbox>();
 

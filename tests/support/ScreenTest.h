@@ -4,10 +4,12 @@
 #include "features/signin/signin.h"
 #include "platform/Control.h"
 #include "platform/NavigationController.h"
+#include "platform/OpenUrl.h"
 #include "platform/WebView.h"
 #include "platform/Window.h"
 #include "sandbox/World.h"
 #include "tests/support/Person.h"
+#include "tests/support/PhonePlace.h"
 #include "tests/support/PlatformTest.h"
 #include "tests/support/QuietFrame.h"
 #include "ui/BaseViewController.h"
@@ -25,6 +27,8 @@ struct ScreenTest : PlatformTest
     {
         WebView::standIn({});
         setTimerSpeed(1);
+        setPositionProvider({});
+        redirectUrls({});
         SecurityAuth::shared().becomeGuest();
         if (window)
             window->hide();
@@ -74,13 +78,36 @@ struct ScreenTest : PlatformTest
         door(static_cast<BaseViewController &>(stack().top()), arguments...);
     }
 
+    /// Those at the right of the navigation bar, from its edge on.
+    void tapBarButton(std::size_t number = 0)
+    {
+        person.look(); // a screen that has just been opened has its bar with the next frame
+        person.tap(*top().navigationItem().right[number]);
+    }
+    bool isEnabled(const QString &text) const
+    {
+        const auto *control = dynamic_cast<Control *>(person.find(text));
+        return control && control->isEnabled();
+    }
+
+    /// Taps where a photo is wanted, and takes a square of this one out of the phone's album.
+    void choosePhoto(const QPointF &where, const QImage &photo) const
+    {
+        const QTemporaryDir album;
+        photo.save(album.filePath("photo.png"));
+        qputenv("QIRO_PHOTOS", album.path().toUtf8());
+        person.tap(where);
+        ASSERT_TRUE(person.tap("从手机相册中选择"));
+        person.wait(0.5);
+        person.tap(QPointF(40, 110));
+        ASSERT_TRUE(person.waitFor("选取"));
+        ASSERT_TRUE(person.tap("选取"));
+    }
+
     /// Reads a business notice to its end and agrees to it.
     void agreeToNotice()
     {
-        ASSERT_TRUE(person.waitUntil([this] {
-            const auto *agree = dynamic_cast<Control *>(person.find("阅读并同意"));
-            return agree && agree->isEnabled();
-        }));
+        ASSERT_TRUE(person.waitUntil([this] { return isEnabled("阅读并同意"); }));
         setTimerSpeed(1);
         person.tap("阅读并同意");
     }

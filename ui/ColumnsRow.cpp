@@ -1,4 +1,4 @@
-#include "features/exam_info/ColumnsRow.h"
+#include "ui/ColumnsRow.h"
 
 #include "platform/TableView.h"
 
