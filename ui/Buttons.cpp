@@ -45,11 +45,17 @@ std::shared_ptr<Button> imageLabel(const QRectF &frame, const Image &image, cons
 
 std::shared_ptr<Button> plateLabel(const QRectF &frame, const QString &number, const QString &kind)
 {
-    auto plate = make<Button>(frame, number);
-    plate->setBackgroundImage(Image::named(hpColor(kind)));
-    plate->setTitleColor(hpFontColor(kind));
+    auto plate = make<Button>(frame);
+    showPlate(*plate, number, kind);
     plate->setFont(systemFont(15));
     plate->setInsets({6, 0, 6, 0});
     plate->setTouchable(false);
     return plate;
+}
+
+void showPlate(Button &plate, const QString &number, const QString &kind)
+{
+    plate.setTitle(number);
+    plate.setBackgroundImage(Image::named(hpColor(kind)));
+    plate.setTitleColor(hpFontColor(kind));
 }

@@ -18,3 +18,5 @@ std::shared_ptr<Button> imageLabel(const QRectF &frame, const Image &image, cons
 
 /// A vehicle's number on the plate of its kind, only to be read. The kind is a code such as "02".
 std::shared_ptr<Button> plateLabel(const QRectF &frame, const QString &number, const QString &kind);
+/// Shows another vehicle on a plate that is there.
+void showPlate(Button &plate, const QString &number, const QString &kind);

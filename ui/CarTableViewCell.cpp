@@ -1,7 +1,6 @@
 #include "ui/CarTableViewCell.h"
 
 #include "ui/Buttons.h"
-#include "ui/CarCodes.h"
 #include "ui/Colors.h"
 #include "ui/Text.h"
 
@@ -21,8 +20,6 @@ CarTableViewCell::CarTableViewCell()
 
 void CarTableViewCell::setCar(const QString &hphm, const QString &hpzl, const QString &state)
 {
-    plate_->setTitle(hphm);
-    plate_->setBackgroundImage(Image::named(hpColor(hpzl)));
-    plate_->setTitleColor(hpFontColor(hpzl));
+    showPlate(*plate_, hphm, hpzl);
     state_->setText(filterValidStr(state));
 }

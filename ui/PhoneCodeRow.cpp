@@ -5,6 +5,11 @@
 #include "ui/CommonManager.h"
 #include "ui/DesignScale.h"
 
+QString accountPhone()
+{
+    return RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
+}
+
 PhoneCodeRow::PhoneCodeRow(const QString &placeholder) : TitledRow("验证码")
 {
     code_ = contentView()->add<IdentifyingCodeView>(QRectF(0, 0, 220, 44), placeholder);
@@ -20,7 +25,7 @@ void PhoneCodeRow::sendFor(BaseViewController &screen, const QString &functionId
                            const QString &type)
 {
     button()->onTap([=, &screen, button = button().get()] {
-        const QString phone = RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
+        const QString phone = accountPhone();
         button->send(screen, [=](const Answer<Nothing> &answer) {
             CommonManager::shared().phoneCode(phone, functionId, answer, fzjg, type);
         });

@@ -3,6 +3,9 @@
 #include "ui/FormRows.h"
 #include "ui/IdentifyingCodeView.h"
 
+/// The phone that the account is registered with.
+QString accountPhone();
+
 /// A form's row for an SMS code.
 class PhoneCodeRow : public TitledRow
 {

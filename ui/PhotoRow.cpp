@@ -28,8 +28,9 @@ PhotoRow::PhotoRow(PhotoTexts texts)
     picture_->setTouchable(true);
     picture_->onTap([this] { tap(); });
     if (!texts_.help.isEmpty()) {
-        const auto help =
-            contentView()->add<Button>(QRectF(0, 0, titleHeight, titleHeight), "", [this] { showHelp(); });
+        const auto help = contentView()->add<Button>(QRectF(0, 0, titleHeight, titleHeight), "", [this] {
+            showWithContentView(make<ImageView>(Image::named(texts_.help)));
+        });
         help->setImage(Image::named("register_help"));
         help_ = help;
     }
@@ -42,11 +43,6 @@ void PhotoRow::setPhoto(const QImage &photo)
     photo_ = photo;
     upload_ = compressImage(photo, width, kilobytes);
     picture_->setImage(hasPhoto() ? Image(photo) : Image::named(texts_.small ? "gallery" : "yq_camera_01"));
-}
-
-void PhotoRow::showHelp() const
-{
-    showWithContentView(make<ImageView>(Image::named(texts_.help)));
 }
 
 void PhotoRow::tap()

@@ -27,7 +27,6 @@ public:
     /// As the servers take it: a JPEG, no wider than 720, of at most 1 MB. It is ready when the photo is.
     const QByteArray &upload() const { return upload_; }
 
-    void showHelp() const;
     QSizeF sizeThatFits(const QSizeF &available) const override;
 
 protected:

@@ -1,6 +1,5 @@
 #include "features/account/ChangePhoneController.h"
 
-#include "core/RememberMe.h"
 #include "features/account/UserInfoCenterManager.h"
 #include "ui/CommonManager.h"
 #include "ui/Markup.h"
@@ -11,11 +10,6 @@
 namespace {
 
 const QString phoneMissing = "请输入新的手机号码", codeMissing = "请输入手机验证码";
-
-QString oldPhone()
-{
-    return RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
-}
 
 } // namespace
 
@@ -38,7 +32,7 @@ void ChangePhoneController::askForOldPhone()
     code_ = make<PhoneCodeRow>();
     code_->sendFor(*this, "9011");
     show("<font size=18 color='#2c66a8'>安全验证 > </font><font size=18 color='#333333'>修改绑定</font>",
-         make<ValueRow>("原手机号", hideSJHMSubString(oldPhone())), "验证", [this] { checkMe(); });
+         make<ValueRow>("原手机号", hideSJHMSubString(accountPhone())), "验证", [this] { checkMe(); });
 }
 
 void ChangePhoneController::askForNewPhone()
@@ -84,7 +78,7 @@ void ChangePhoneController::changeMe()
         return makeToast(phoneMissing);
     if (!isMobileNumber(phone))
         return makeToast("手机号码格式错误");
-    if (phone == oldPhone())
+    if (phone == accountPhone())
         return makeToast("新手机号码不能与原号码相同");
     if (!isValid(code_->text()))
         return makeToast(codeMissing);

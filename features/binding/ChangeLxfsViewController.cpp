@@ -1,6 +1,5 @@
 #include "features/binding/ChangeLxfsViewController.h"
 
-#include "core/RememberMe.h"
 #include "features/account/account.h"
 #include "platform/NavigationController.h"
 #include "platform/Timer.h"
@@ -110,7 +109,7 @@ void ChangeLxfsViewController::saveLxfs()
         navigationController()->popToRoot();
     };
     change_.save({.dzyx = filterValidStr(mail_->text()), // an empty one is sent too: it removes the old one
-                  .sjhm = RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString(),
+                  .sjhm = accountPhone(),
                   .yzbm = postcode_->text(),
                   .lxzsxxdz = address_->text()},
                  code_->text(), awaited(saved));

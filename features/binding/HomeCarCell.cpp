@@ -1,7 +1,6 @@
 #include "features/binding/HomeCarCell.h"
 
 #include "ui/Buttons.h"
-#include "ui/CarCodes.h"
 
 HomeCarCell::HomeCarCell() : plate_(plateLabel({10, 16, 115, plateBottom - 16}, {}, {}))
 {
@@ -11,7 +10,5 @@ HomeCarCell::HomeCarCell() : plate_(plateLabel({10, 16, 115, plateBottom - 16}, 
 
 void HomeCarCell::setCarData(const vehsData &car)
 {
-    plate_->setTitle(car.hphm);
-    plate_->setBackgroundImage(Image::named(hpColor(car.hpzl)));
-    plate_->setTitleColor(hpFontColor(car.hpzl));
+    showPlate(*plate_, car.hphm, car.hpzl);
 }

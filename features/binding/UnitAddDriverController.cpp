@@ -24,7 +24,7 @@ void UnitAddDriverController::viewDidLoad()
 
 void UnitAddDriverController::sendCode()
 {
-    const QString phone = RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
+    const QString phone = accountPhone();
     code_->button()->send(*this, [=, this](const Answer<Nothing> &answer) {
         const auto arrived = [=, this](const Reply<QString> &reply) {
             if (reply.ok())

@@ -12,10 +12,10 @@ struct ServiceMapService : Service<"/map/placesiteList", QList<ServiceMapData>, 
 {
 };
 
-QString gpsOf(const std::optional<Coordinate> &phone)
+QString positionOf(const std::optional<Coordinate> &phone)
 {
     const bool isKnown = phone && phone->latitude > 0 && phone->longitude > 0;
-    return isKnown ? QString::asprintf("%0.6f,%0.6f", phone->longitude, phone->latitude) : QString();
+    return isKnown ? gpsOf(*phone) : QString();
 }
 
 } // namespace
@@ -24,7 +24,7 @@ void DirectoryManager::searchDirectoryWithKeyWord(const QString &keyWord, const 
                                                   const std::optional<Coordinate> &phone,
                                                   Answer<QList<DirectoryModel>> result)
 {
-    const ServiceMapParam param{.fzjg = fzjg, .wdlxdm = "", .ywfw = ywfw, .wdmc = keyWord, .gps = gpsOf(phone)};
+    const ServiceMapParam param{.fzjg = fzjg, .wdlxdm = "", .ywfw = ywfw, .wdmc = keyWord, .gps = positionOf(phone)};
     const auto answered = [result = std::move(result)](const Reply<QList<ServiceMapData>> &reply) {
         auto offices = BaseServer::replyTo<QList<DirectoryModel>>(reply);
         std::ranges::transform(reply.data, std::back_inserter(offices.data), DirectoryModel::of);

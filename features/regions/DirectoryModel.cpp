@@ -23,6 +23,11 @@ std::optional<Coordinate> placeOf(const QString &gps)
     return isPlace ? std::optional(place) : std::nullopt;
 }
 
+QString gpsOf(const Coordinate &place)
+{
+    return QString::asprintf("%.6f,%.6f", place.longitude, place.latitude);
+}
+
 QString distanceText(const std::optional<Coordinate> &phone, const std::optional<Coordinate> &place)
 {
     if (!phone)

@@ -30,6 +30,8 @@ struct DirectoryModel
 
 /// The place that "118.78,32.05" names, longitude first. A text without coordinates names none, and neither does 0,0.
 std::optional<Coordinate> placeOf(const QString &gps);
+/// The text that names a place so.
+QString gpsOf(const Coordinate &place);
 
 /// "1.50km", or why it can't be said.
 QString distanceText(const std::optional<Coordinate> &phone, const std::optional<Coordinate> &place);

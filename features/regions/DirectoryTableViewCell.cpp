@@ -1,5 +1,6 @@
 #include "features/regions/DirectoryTableViewCell.h"
 
+#include "ui/Buttons.h"
 #include "ui/Colors.h"
 #include "ui/Text.h"
 
@@ -48,10 +49,8 @@ DirectoryTableViewCell::DirectoryTableViewCell()
     ywfwLabel_->setMaxLines(0);
     addressLabel_->setMaxLines(0);
 
-    phoneButton_ = contentView()->add<Button>();
-    phoneButton_->setFont(systemFont(14));
-    phoneButton_->setTitleColor(qiroBlueColor());
-    phoneButton_->setUnderlined(true);
+    phoneButton_ = underlinedButton({}, {});
+    contentView()->addSubview(phoneButton_);
     phoneButton_->setMaxLines(0);
     phoneButton_->setAlignment(Qt::AlignLeft | Qt::AlignVCenter);
     locationImage_ = contentView()->add<ImageView>(Image::named("zn_ico4"));

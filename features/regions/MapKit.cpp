@@ -1,4 +1,5 @@
 #include "core/BaseManager.h"
+#include "features/regions/DirectoryModel.h"
 #include "features/regions/regions.h"
 #include "platform/MapView.h"
 #include "platform/Preferences.h"
@@ -100,10 +101,7 @@ std::optional<DrivingRoute> routeOf(const RouteData &data)
 
 void askForRoute(const Coordinate &from, const Coordinate &to, const RouteReply &reply)
 {
-    const auto gps = [](const Coordinate &place) {
-        return QString::asprintf("%.6f,%.6f", place.longitude, place.latitude);
-    };
-    request<RouteService>(RouteParam{gps(from), gps(to)}, Ticket{.encType = "1"},
+    request<RouteService>(RouteParam{gpsOf(from), gpsOf(to)}, Ticket{.encType = "1"},
                           [reply](const Reply<RouteData> &found) { reply(routeOf(found.data)); });
 }
 
