@@ -29,6 +29,7 @@ NavigationBar::NavigationBar(const QRectF &frame) : View(frame)
 
 void NavigationBar::show(ViewController &screen, bool hasPrevious, const QColor &tint)
 {
+    screen_ = screen.weak_from_this();
     const NavigationItem &item = screen.navigationItem();
     for (const auto *side : {&left_, &right_})
         for (const auto &view : *side)
@@ -50,6 +51,15 @@ void NavigationBar::show(ViewController &screen, bool hasPrevious, const QColor 
     if (titleView_)
         addSubview(titleView_);
     setNeedsLayout();
+}
+
+View *NavigationBar::hitTest(const QPointF &point)
+{
+    View *const hit = View::hitTest(point);
+    const auto screen = screen_.lock();
+    const bool isBusy = screen && !screen->view()->isTouchable();
+    return isBusy && std::ranges::any_of(right_, [hit](const auto &own) { return hit && hit->isInside(*own); }) ? this
+                                                                                                                : hit;
 }
 
 void NavigationBar::layoutSubviews()

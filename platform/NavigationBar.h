@@ -10,12 +10,16 @@ public:
     explicit NavigationBar(const QRectF &frame);
     void show(ViewController &screen, bool hasPrevious, const QColor &tint);
 
+    /// While the screen takes no touches, its own buttons don't either. The way back stays open.
+    View *hitTest(const QPointF &point) override;
+
 protected:
     void layoutSubviews() override;
 
 private:
     qreal lineUp(const std::vector<std::shared_ptr<View>> &items, qreal edge, bool fromRight);
 
+    std::weak_ptr<ViewController> screen_;
     std::shared_ptr<Label> title_;
     std::shared_ptr<View> titleView_;
     std::vector<std::shared_ptr<View>> left_, right_;

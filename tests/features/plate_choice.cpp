@@ -342,8 +342,8 @@ TEST_F(Plates, ThatComeWhileTheUserIsAwayWaitForHim)
     platform->delay(drawPath, 500ms);
     shake();
     ASSERT_TRUE(person.waitUntil([this] { return platform->count(drawPath) == 1; }));
-    person.tap("自编选号");
-    arriveAt("自编选号");
+    top().back();
+    arriveAt("选号方式");
     person.tap("随机选号");
     ASSERT_TRUE(person.waitFor("加载中..."));
     shake();
