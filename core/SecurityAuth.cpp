@@ -47,6 +47,13 @@ void UserState::setDriverData(std::shared_ptr<drvsData> licence)
     driverData = std::move(licence);
 }
 
+void UserState::forgetBindings()
+{
+    knowsBindings = false;
+    currentCarArray.clear();
+    setDriverData(nullptr);
+}
+
 SecurityAuth &SecurityAuth::shared()
 {
     static SecurityAuth session;

@@ -23,6 +23,7 @@ struct UserState
 
     // Every licence that is kept comes through here: it learns its reminder states, and whether it is one at all.
     void setDriverData(std::shared_ptr<drvsData> licence);
+    void forgetBindings();
 
 protected:
     std::optional<KeyPair> tokenKeys;

@@ -1,7 +1,6 @@
 #include "features/binding/BindingManager.h"
 
-#include "core/PlateKinds.h"
-#include "platform/NotificationCenter.h"
+#include "features/home/home.h"
 
 namespace {
 
@@ -30,30 +29,17 @@ template<class Data>
 Answer<Data> thenReload(Answer<Data> result)
 {
     return [result = std::move(result)](const Reply<Data> &reply) {
-        result(reply);
         if (reply.ok())
-            NotificationCenter::shared().post("kReloadHomeData");
+            renewSummary();
+        result(reply);
     };
-}
-
-/// The business for which a vehicle was bound goes on at once, and finds it here until the summary brings all of it.
-void addToSession(const BindVehicleParam &bound)
-{
-    const vehsData vehicle{
-        .hpzl = bound.hpzl, .hpzlStr = carTypeName(bound.hpzl), .hphm = bound.hphm, .fzjg = bound.hphm.left(2)};
-    SecurityAuth::shared().currentCarArray.append(std::make_shared<vehsData>(vehicle));
 }
 
 } // namespace
 
 void BindingManager::bindCar(const BindVehicleParam &vehicle, Answer<Nothing> result)
 {
-    request<BindVehicleService>(vehicle,
-                                thenReload<Nothing>([vehicle, result = std::move(result)](const Reply<Nothing> &reply) {
-                                    if (reply.ok())
-                                        addToSession(vehicle);
-                                    result(reply);
-                                }));
+    request<BindVehicleService>(vehicle, thenReload(std::move(result)));
 }
 
 void BindingManager::unBindCar(const vehsData &vehicle, Answer<VehicleUnbindData> result)

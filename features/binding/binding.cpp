@@ -9,9 +9,8 @@
 #include "features/binding/MyCarViewController.h"
 #include "features/binding/MyDriverViewController.h"
 #include "features/binding/ScoreDetailViewController.h"
+#include "features/home/home.h"
 #include "features/vehicle_business/vehicle_business.h"
-#include "platform/NotificationCenter.h"
-#include "ui/Alert.h"
 #include "ui/CljyXzViewController.h"
 
 namespace {
@@ -35,61 +34,74 @@ void openNotice(BaseViewController &from, BusinessStyle style, const QString &fz
 
 } // namespace
 
-bool knowsBindings()
+void withBindings(BaseViewController &from, const std::function<void()> &next)
 {
-    const bool known = SecurityAuth::shared().knowsBindings;
-    if (!known)
-        confirm("尚未获取到您的机动车和驾驶证信息，是否重新加载？",
-                [] { NotificationCenter::shared().post("kReloadHomeDataAnimate"); });
-    return known;
+    if (SecurityAuth::shared().knowsBindings)
+        return next();
+    // Another change may have made this summary an old one by the time it is here.
+    loadSummary(from.awaited([&from, next] { withBindings(from, next); }));
 }
 
 void openHomeCars(BaseViewController &from)
 {
-    if (hasCars())
-        openScreen<HomeCarViewController>(from);
-    else if (knowsBindings())
-        openScreen<AddCarController>(from);
+    withBindings(from, [&from] {
+        if (hasCars())
+            openScreen<HomeCarViewController>(from);
+        else
+            openScreen<AddCarController>(from);
+    });
 }
 
 void openMyCars(BaseViewController &from)
 {
-    if (hasCars())
-        openScreen<MyCarViewController>(from);
-    else if (knowsBindings())
-        from.open(make<AddCarController>(openScreen<MyCarViewController>));
+    withBindings(from, [&from] {
+        if (hasCars())
+            openScreen<MyCarViewController>(from);
+        else
+            from.open(make<AddCarController>(openMyCars));
+    });
 }
 
 void openMyDrivers(BaseViewController &from)
 {
-    if (SecurityAuth::shared().driverFlag)
-        openScreen<MyDriverViewController>(from);
-    else if (knowsBindings())
-        from.open(make<AddDriverController>(openScreen<MyDriverViewController>));
+    withBindings(from, [&from] {
+        if (SecurityAuth::shared().driverFlag)
+            openScreen<MyDriverViewController>(from);
+        else
+            from.open(make<AddDriverController>(openMyDrivers));
+    });
 }
 
 void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &title)
 {
-    if (!knowsBindings())
-        return;
-    from.open(make<AddCarController>([=](BaseViewController &screen) {
+    const auto goOn = [=](BaseViewController &screen) {
         if (style == BusinessStyle::ViolationHandling)
             openViolationHandling(screen);
         else
             openVehicleBusiness(screen, style, title);
-    }));
+    };
+    withBindings(from, [=, &from] {
+        if (hasCars())
+            goOn(from);
+        else
+            from.open(make<AddCarController>(goOn));
+    });
 }
 
-void bindLicence(BaseViewController &from)
+void withLicence(BaseViewController &from, const std::function<void()> &next)
 {
-    if (knowsBindings())
-        openScreen<AddDriverController>(from);
+    withBindings(from, [&from, next] {
+        if (SecurityAuth::shared().driverFlag)
+            next();
+        else
+            openScreen<AddDriverController>(from);
+    });
 }
 
 void changeLicenceContact(BaseViewController &from)
 {
     if (!SecurityAuth::shared().driverFlag)
-        return bindLicence(from);
+        return withLicence(from, [&from] { changeLicenceContact(from); });
     const auto readNotice = [&from,
                              fzjg = SecurityAuth::shared().driverData->fzjg](const MyBindLicenseResult &licence) {
         openNotice(from, BusinessStyle::LicenceContactChange, fzjg, ContactChange::of(licence));
@@ -108,8 +120,7 @@ void changeVehicleContact(BaseViewController &from, const vehsData &vehicle)
 
 void openBindingUnits(BaseViewController &from)
 {
-    if (knowsBindings())
-        openScreen<BindingUnitViewController>(from);
+    withBindings(from, [&from] { openScreen<BindingUnitViewController>(from); });
 }
 
 void openScoreDetail(BaseViewController &from, const QList<DriveLicenseVioResult> &violations)

@@ -6,13 +6,15 @@
 #include <QList>
 #include <QString>
 
+#include <functional>
+
 class BaseViewController;
 struct DriveLicenseVioResult;
 struct vehsData;
 
-/// Whether it is known which vehicles and licence the user has. While it isn't, a missing one means nothing: this says
-/// so and offers to load them again. Ask it before anybody is sent to bind one.
-bool knowsBindings();
+/// Goes on once it is known which vehicles and licence the user has. While it isn't, a missing one means nothing: ask
+/// it before anybody is sent to bind one.
+void withBindings(BaseViewController &from, const std::function<void()> &next);
 
 /// Where the home page's tile leads: each vehicle as a card; or to binding the first one.
 void openHomeCars(BaseViewController &from);
@@ -24,7 +26,8 @@ void openMyDrivers(BaseViewController &from);
 /// Binds a vehicle for a business that needs one, and goes on with that business. The title is that of the screen where
 /// the business has its vehicle chosen.
 void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &title);
-void bindLicence(BaseViewController &from);
+/// The same for what needs a licence: without any it leads to binding one.
+void withLicence(BaseViewController &from, const std::function<void()> &next);
 
 /// Asks whether the licence's contact details may be changed, then leads through the notice to their form. Without a
 /// licence it leads to binding one.

@@ -2,6 +2,7 @@
 
 #include "core/HTTPClientManager.h"
 #include "core/MessageDBManager.h"
+#include "platform/NotificationCenter.h"
 #include "ui/Text.h"
 
 namespace {
@@ -15,6 +16,15 @@ bool hasSummary()
 {
     const auto kept = BaseBuffer::getBufferData<HomeInfoResultData>();
     return kept && json::isSet(*kept);
+}
+
+void keep(const HomeInfoResultData &summary)
+{
+    SecurityAuth &session = SecurityAuth::shared();
+    session.knowsBindings = true;
+    session.currentCarArray = summary.vehs;
+    session.setDriverData(summary.drvs);
+    NotificationCenter::shared().post("CarOrDriverChanged", summary);
 }
 
 QString numberOr0(const QString &text)
@@ -31,13 +41,26 @@ QString sum(const QList<std::shared_ptr<vehsData>> &vehicles, QString vehsData::
 
 } // namespace
 
-void HomeManager::home(bool needUpdate, Answer<HomeInfoResultData> result)
+void HomeManager::home(bool needUpdate, Answer<Nothing> result)
 {
+    asked_ += needUpdate;
+    const auto arrived = [=, this, mine = asked_](const Reply<HomeInfoResultData> &reply) {
+        if (reply.ok() && mine == asked_)
+            keep(reply.data);
+        result(BaseServer::replyTo<Nothing>(reply));
+    };
     const bool keptWillDo = !needUpdate || !HTTPClientManager::shared().isNetOnLine();
     if (keptWillDo && hasSummary())
-        answerFromCache(std::move(result));
+        answerFromCache<HomeInfoResultData>(arrived);
     else
-        request<HomeInfoService>(BaseParam{}, Ticket{.page = "0", .size = "0"}, std::move(result));
+        request<HomeInfoService>(BaseParam{}, Ticket{.page = "0", .size = "0"}, arrived);
+}
+
+void HomeManager::forgetSummary()
+{
+    ++asked_;
+    BaseBuffer::save(HomeInfoResultData());
+    SecurityAuth::shared().forgetBindings();
 }
 
 MyMessageModel HomeManager::messages()

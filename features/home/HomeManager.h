@@ -32,7 +32,13 @@ struct MyHomeModel
 class HomeManager : public BaseManager<HomeManager>
 {
 public:
-    /// The summary. The last one will do, however old, unless an update is needed; without a network it always will.
-    void home(bool needUpdate, Answer<HomeInfoResultData> result);
+    /// The summary, which the session then has too; "CarOrDriverChanged" brings it to the screens. The last one will
+    /// do, however old, unless an update is needed; without a network it always will.
+    void home(bool needUpdate, Answer<Nothing> result);
+    /// The last one is no longer true.
+    void forgetSummary();
     MyMessageModel messages();
+
+private:
+    int asked_ = 0; // an old summary never replaces a newer one
 };

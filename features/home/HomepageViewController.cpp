@@ -158,6 +158,10 @@ void HomepageViewController::viewDidLoad()
 
     observe("reloadMyMessage", [this](auto &) { reloadMyMessage(); });
     observe("kMessageBusinessNoti", [this](auto &title) { receiveMsgBusiness(std::any_cast<QString>(title)); });
+    observe("CarOrDriverChanged", [this](auto &summary) {
+        if (const auto *arrived = std::any_cast<HomeInfoResultData>(&summary))
+            showSummary(*arrived);
+    });
     observe("kReloadHomeData", [this](auto &) { loadHomeData(true); });
     observe("kReloadHomeDataAnimate", [this](auto &) { businessCollectionView_->startRefresh(); });
     for (const auto choice : {"kHomeLocateNotification", "kHomeSelectProvinceNotification"})
@@ -202,33 +206,19 @@ void HomepageViewController::headerRefreshing()
 
 void HomepageViewController::loadHomeData(bool needUpdate)
 {
-    const auto answered = [this](const Reply<HomeInfoResultData> &reply) {
-        businessCollectionView_->endRefresh();
-        if (reply.ok())
-            showSummary(reply.data);
-        else
-            makeToast(reply.message);
-    };
-    // The kept summary shows although a new one has been asked for. Where none was kept it comes from the server too,
-    // and perhaps so late that somebody has asked again.
-    if (!needUpdate)
-        return HomeManager::shared().home(false, whileNewest(keptSummary_, answered));
-    keptSummary_.drop();
-    HomeManager::shared().home(true, whileNewest(summary_, answered));
+    HomeManager::shared().home(needUpdate, whileOpen([this](const Reply<Nothing> &reply) {
+                                   businessCollectionView_->endRefresh();
+                                   if (!reply.ok())
+                                       makeToast(reply.message);
+                               }));
 }
 
 void HomepageViewController::showSummary(const HomeInfoResultData &summary)
 {
-    SecurityAuth &session = SecurityAuth::shared();
-    session.knowsBindings = true;
-    session.currentCarArray = summary.vehs;
-    session.setDriverData(summary.drvs);
-
     const MyHomeModel home = MyHomeModel::of(summary);
     homeInfoView_->setCount(InfoTile::Cars, home.carCount);
     homeInfoView_->setCount(InfoTile::Licence, home.ljjf);
     homeInfoView_->setCount(InfoTile::Violations, home.surveilCount);
-    NotificationCenter::shared().post("CarOrDriverChanged");
 }
 
 void HomepageViewController::reloadMyMessage()
@@ -305,7 +295,7 @@ void HomepageViewController::selectTile(InfoTile tile)
     case InfoTile::Cars:
         return openHomeCars(*this);
     case InfoTile::Licence:
-        return SecurityAuth::shared().driverFlag ? open(make<HomeDriverViewController>()) : bindLicence(*this);
+        return withLicence(*this, [this] { open(make<HomeDriverViewController>()); });
     case InfoTile::Violations:
         return openMyViolations(*this);
     case InfoTile::Messages:

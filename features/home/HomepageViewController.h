@@ -41,5 +41,5 @@ private:
     std::shared_ptr<HomeInfoView> homeInfoView_;
     std::shared_ptr<NewsScrollView> newsScrollView_;
     std::shared_ptr<GridView> businessCollectionView_;
-    Newest summary_, keptSummary_, topNews_;
+    Newest topNews_;
 };

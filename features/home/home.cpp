@@ -3,6 +3,7 @@
 #include "features/home/HomepageViewController.h"
 #include "features/home/HotMessageViewController.h"
 #include "features/home/PushLibrary.h"
+#include "platform/NotificationCenter.h"
 
 std::shared_ptr<ViewController> makeHomepageViewController()
 {
@@ -12,6 +13,17 @@ std::shared_ptr<ViewController> makeHomepageViewController()
 std::shared_ptr<ViewController> makeHotMessageViewController()
 {
     return make<HotMessageViewController>();
+}
+
+void loadSummary(Answer<Nothing> result)
+{
+    HomeManager::shared().home(true, std::move(result));
+}
+
+void renewSummary()
+{
+    HomeManager::shared().forgetSummary();
+    NotificationCenter::shared().post("kReloadHomeData");
 }
 
 void receiveMessages()

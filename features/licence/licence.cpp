@@ -50,7 +50,7 @@ const std::map<BusinessStyle, LicenceBusiness> businesses = {
 void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
 {
     if (!SecurityAuth::shared().driverFlag)
-        return bindLicence(from);
+        return withLicence(from, [=, &from] { enterLicenceBusiness(from, style); });
     const QString fzjg = SecurityAuth::shared().driverData->fzjg;
     const LicenceBusiness &business = businesses.at(style);
     business.check({}, {.gnid = business.gnid, .businessType = "2", .businessTypeFzjg = fzjg}, from.awaited([=, &from] {

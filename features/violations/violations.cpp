@@ -24,12 +24,15 @@ void openViolationHandling(BaseViewController &from)
 
 void openMyViolations(BaseViewController &from)
 {
-    const auto &cars = SecurityAuth::shared().currentCarArray;
-    if (cars.isEmpty())
-        return openHomeCars(from);
-    if (cars.size() == 1)
-        return from.open(make<CarDetailController>(*cars.first()));
-    from.open(make<CarsViewController>());
+    withBindings(from, [&from] {
+        const auto &cars = SecurityAuth::shared().currentCarArray;
+        if (cars.isEmpty())
+            openHomeCars(from);
+        else if (cars.size() == 1)
+            from.open(make<CarDetailController>(*cars.first()));
+        else
+            from.open(make<CarsViewController>());
+    });
 }
 
 void openDecision(BaseViewController &from, const QString &ddh, const QString &jdsbh)

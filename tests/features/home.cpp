@@ -277,13 +277,12 @@ TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
     ASSERT_TRUE(signIn(user, password).ok());
     open();
     ASSERT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
-    EXPECT_FALSE(knowsBindings());
+    EXPECT_FALSE(SecurityAuth::shared().knowsBindings);
     platform->allow(summaryPath);
-    ASSERT_TRUE(person.waitFor("是否重新加载"));
-    person.look("home_unknown");
-    person.tap("确定");
-    EXPECT_TRUE(person.waitUntil([] { return SecurityAuth::shared().knowsBindings; }));
-    EXPECT_TRUE(knowsBindings());
+    platform->delay(summaryPath, std::chrono::milliseconds(300));
+    person.tap("我的机动车");
+    EXPECT_TRUE(person.waitFor("加载中..."));
+    EXPECT_TRUE(person.waitFor("您绑定了4辆机动车"));
 }
 
 TEST_F(Home, ShowsTheNewsOfTheCityChosenLast)
