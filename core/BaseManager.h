@@ -2,6 +2,7 @@
 
 #include "core/BaseBuffer.h"
 #include "core/BaseServer.h"
+#include "core/ErrorCodeToMsg.h"
 #include "core/Text.h"
 #include "platform/Timer.h"
 
@@ -75,8 +76,6 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
             return answerFromCache<Data>(std::move(answer), cacheScope);
 
     BaseServer::post(sent, [answer = std::move(answer), cacheScope](const BaseServer::ServerAnswer &got) {
-        if (!answer)
-            return;
         Reply<Data> reply = BaseServer::replyTo<Data>(got.outcome);
         if constexpr (std::same_as<Data, Picture>) {
             reply = reply.ok() ? BaseServer::pictureReply(got.body) : reply;
@@ -88,7 +87,16 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
                 if (reply.ok() && hasData && got.isCurrent)
                     BaseBuffer::save(reply.data, cacheScope);
         }
-        answer(reply);
+        if constexpr (requires { S::reload(); }) {
+            reply.isUnknown = got.isSent && (reply.codeIndex == ResultCodeList::TransportFailure ||
+                                             reply.codeIndex == ResultCodeList::UnknownData);
+            if (reply.isUnknown)
+                reply.message = ErrorCodeToMsg::unknownOutcome(reply.message, S::whereToLook);
+            if (reply.ok() || reply.isUnknown)
+                S::reload();
+        }
+        if (answer)
+            answer(reply);
     });
 }
 

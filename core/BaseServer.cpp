@@ -80,9 +80,12 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
     packet.files = request.files;
 
     const QUrl url(request.host + (request.path.startsWith('/') ? "m" : "") + request.path);
+    const bool isSent = HTTPClientManager::shared().isNetOnLine();
     HTTPClientManager::shared().post(url, encodeRequest(packet, keys), [=, asker = Asker()](const auto &answer) {
+        const bool isForNobody = asker.isGone() && !request.outlivesSignIn;
         if (!answer)
-            return completed({.outcome = fixedReply(TransportFailure)});
+            return completed(isForNobody ? lostSignIn()
+                                         : ServerAnswer{.outcome = fixedReply(TransportFailure), .isSent = isSent});
         if (request.startsSession && !asker.isStillComing())
             return completed(lostSignIn());
         ServerAnswer got = read(request, answer->body, keys);
@@ -92,7 +95,7 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
         const bool lost = losesSignIn(request, got, *answer);
         if (lost && current && !PausedSession::isLasting())
             announceLostSignIn(request.path, got.outcome.codeIndex);
-        if (lost || (asker.isGone() && !request.outlivesSignIn))
+        if (lost || isForNobody)
             return completed(lostSignIn());
         // Where a picture was asked for, an answer in words is none.
         completed(request.wantsPicture && !got.json.isEmpty() ? ServerAnswer{fixedReply(UnknownData)} : got);

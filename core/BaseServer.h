@@ -6,7 +6,7 @@
 
 #include <QtGui/QImage>
 
-// The path of a service, and what its answer's data is.
+// The path of a service, or another text that belongs to it.
 template<size_t size>
 struct Path
 {
@@ -28,6 +28,19 @@ struct Service
     static constexpr bool startsSession = false;  // a sign-in: its answer's session counts whatever came before
     static constexpr bool isBuffered = false;     // the data of its successful answers goes to the response cache
     static constexpr bool outlivesSignIn = false; // its answer counts although the user has left meanwhile
+};
+
+// What the user submits: he binds, pays, books, applies. It ends in one of three ways: done, refused, or unknown, where
+// the answer got lost or can't be used. The message of an unknown outcome says that it may have been done, and in which
+// place to look. A screen takes the answer with submitted():
+//
+//     struct FindPwdPassSaveService : Submission<"/user/findpasssave", Nothing, "登录页面"> {};
+template<Path servicePath, class DataType = Nothing, Path place = "相关页面", Host module = Host::Session>
+struct Submission : Service<servicePath, DataType, module>
+{
+    static constexpr const char *whereToLook = place.text;
+    // Has all that it changes asked for anew. Runs before the answer, unless the server has refused.
+    static void reload() {}
 };
 
 // A ticket with loadCache is answered from the cache, or not at all: ask first with it and then without.
@@ -73,6 +86,7 @@ struct ServerAnswer
     QJsonObject json;       // the whole answer
     QByteArray body;        // a picture's, as it came
     bool isCurrent = false; // still the session that asked, so its data may be stored
+    bool isSent = true;     // else there was no network to send it into
 };
 
 // Sends the request packet, follows the session headers, and turns the answer of a lost sign-in into the notification
@@ -88,7 +102,10 @@ QUrl withQuery(const QString &url, const QJsonObject &query);
 template<class T, class From>
 Reply<T> replyTo(const Reply<From> &outcome)
 {
-    return {.codeIndex = outcome.codeIndex, .message = outcome.message, .code = outcome.code};
+    return {.codeIndex = outcome.codeIndex,
+            .message = outcome.message,
+            .code = outcome.code,
+            .isUnknown = outcome.isUnknown};
 }
 
 Reply<Picture> pictureReply(const QByteArray &body);

@@ -10,6 +10,8 @@ struct Reply
     int codeIndex = ResultCodeList::NotFound;
     QString message; // what to show; null when there is nothing to say
     QString code;    // as the server sent it
+    // Of a submission: its answer got lost, or can't be used. The server may have done it all the same.
+    bool isUnknown = false;
 
     bool ok() const { return codeIndex == ResultCodeList::Success; }
 };

@@ -57,6 +57,11 @@ QString ErrorCodeToMsg::serverMessage(const QString &message)
     return isValid(message) ? message.left(longest) : QString();
 }
 
+QString ErrorCodeToMsg::unknownOutcome(const QString &message, const QString &whereToLook)
+{
+    return QString("%1，可能已经办理成功，请先到%2核实").arg(message, whereToLook);
+}
+
 int ErrorCodeToMsg::errorCodeItemToIndex(const QString &code)
 {
     // The same list without the positions 9 to 11, and with one code more at its end.

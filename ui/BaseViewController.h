@@ -2,6 +2,7 @@
 
 #include "platform/ViewController.h"
 #include "ui/BusinessStyle.h"
+#include "ui/Toast.h"
 
 /// The base of every screen of the app.
 class BaseViewController : public ViewController
@@ -20,31 +21,45 @@ public:
     void hideToastActivity();
 
     /// Takes the answer to a request for which a person has to wait: covers the screen until it is here, toasts a
-    /// failure, and runs `then` after a success, with the data if it wants any.
+    /// failure, and runs `then` after a success, with the data if it wants any. Where a refusal means more than a toast
+    /// `then` takes the whole reply, and gets every one.
     ///
     ///     request<OutletService>(param, awaited([this](const Outlets &outlets) { ... }));
     template<class Then>
     auto awaited(Then then, const QString &text = "加载中...")
     {
-        auto take = [this, then = std::move(then)](const auto &reply) mutable {
-            if (!reply.ok())
-                return makeToast(reply.message);
-            if constexpr (std::invocable<Then &>)
+        makeToastActivity(text);
+        return whileOpen([this, then = std::move(then)](const auto &reply) mutable {
+            hideToastActivity();
+            if constexpr (std::invocable<Then &, decltype(reply)>)
+                then(reply);
+            else if (reply.isUnknown)
+                makeToastOnKeyWindow(reply.message); // it may have cost money, so it outlives this screen
+            else if (!reply.ok())
+                makeToast(reply.message);
+            else if constexpr (std::invocable<Then &>)
                 then();
             else
                 then(reply.data);
-        };
-        return awaitedReply(std::move(take), text);
+        });
     }
 
-    /// The same for a screen that has more to do with a refusal than to toast it: `take` gets the whole reply.
-    template<class Take>
-    auto awaitedReply(Take take, const QString &text = "加载中...")
+    /// The same for a Submission: whoever doesn't see this screen when the answer comes hears it wherever he is. A
+    /// success is toasted in the last words, where "%1" stands for the server's; without any, `then` shows it.
+    ///
+    ///     request<BindVehicleService>(car, submitted([this] { back(); }, "绑定中...", "绑定完成"));
+    template<class Then>
+    auto submitted(Then then, const QString &text = "加载中...", const QString &success = {})
     {
-        makeToastActivity(text);
-        return whileOpen([this, take = std::move(take)](const auto &reply) mutable {
-            hideToastActivity();
-            take(reply);
-        });
+        return [self = weak_from_this(), title = title(), success,
+                answered = awaited(std::move(then), text)](const auto &reply) mutable {
+            const auto screen = self.lock();
+            const bool isSeen = screen && !screen->isLeft() && screen->view()->window();
+            answered(reply);
+            if (reply.ok() && !success.isEmpty())
+                makeToastOnKeyWindow(QString(success).replace("%1", reply.message));
+            else if (!isSeen && (reply.ok() || !reply.message.isEmpty()))
+                makeToastOnKeyWindow(title + "：" + (reply.ok() ? "已提交，请查看结果" : reply.message));
+        };
     }
 };

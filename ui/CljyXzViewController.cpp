@@ -54,7 +54,7 @@ void CljyXzViewController::viewDidLoad()
 
 void CljyXzViewController::load()
 {
-    auto show = awaitedReply([this](const Reply<BusinessNotesModel> &reply) { this->show(reply); });
+    auto show = awaited([this](const Reply<BusinessNotesModel> &reply) { this->show(reply); });
     if (businessStyle == BusinessStyle::Registration)
         BusinessNotes::shared().getRegistrationNote(std::move(show));
     else

@@ -44,7 +44,7 @@ std::shared_ptr<Kind> shownOn(const View &view)
 class Toast : public Message
 {
 public:
-    Toast(const View &over, const QString &text)
+    Toast(const View &over, const QString &words) : text(words)
     {
         constexpr qreal padding = 10, above = 10;
         const auto label = add<Label>(QRectF(), text);
@@ -61,6 +61,8 @@ public:
         setCornerRadius(10);
         setTouchable(false);
     }
+
+    const QString text;
 };
 
 std::weak_ptr<Toast> latest;
@@ -125,8 +127,10 @@ void makeToast(View &view, const QString &text)
     if (!isValid(text))
         return;
     if (const auto earlier = latest.lock()) {
-        // What somebody reads doesn't go for the word of a screen that nobody sees.
-        if (earlier->window() && !view.window())
+        // What somebody reads doesn't go for the word of a screen that nobody sees, nor for a part of it: when the
+        // network is lost a list says so right after the payment whose outcome nobody knows.
+        const bool saysMore = !earlier->leaving && earlier->text.size() > text.size() && earlier->text.contains(text);
+        if (earlier->window() && (!view.window() || saysMore))
             return;
         earlier->removeFromSuperview();
     }

@@ -6,8 +6,8 @@
 class View;
 
 /// A dark box near the view's bottom edge for five seconds, in place of the one before, wherever that was. Nothing for
-/// a text without content, or on a view out of sight while another toast shows. What must outlive its screen goes on
-/// the key window.
+/// a text without content, for a part of what shows already, or on a view out of sight while another toast shows. What
+/// must outlive its screen goes on the key window.
 void makeToast(View &view, const QString &text);
 void makeToastOnKeyWindow(const QString &text);
 

@@ -5,7 +5,6 @@
 #include "ui/Markup.h"
 #include "ui/PhoneCodeRow.h"
 #include "ui/Text.h"
-#include "ui/Toast.h"
 
 namespace {
 
@@ -86,7 +85,6 @@ void ChangePhoneController::changeMe()
         if (changed_)
             changed_(phone);
         back();
-        makeToastOnKeyWindow("绑定完成");
     };
-    UserInfoCenterManager::shared().updateUserPhone(phone, code_->text(), awaited(bound, "绑定中..."));
+    UserInfoCenterManager::shared().updateUserPhone(phone, code_->text(), submitted(bound, "绑定中...", "绑定完成"));
 }

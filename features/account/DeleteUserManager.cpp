@@ -3,7 +3,6 @@
 #include "core/RememberMe.h"
 #include "features/signin/signin.h"
 #include "ui/RootContainer.h"
-#include "ui/Toast.h"
 
 namespace {
 
@@ -14,7 +13,7 @@ struct deleteUserParam
 BOOST_DESCRIBE_STRUCT(deleteUserParam, (), (yy))
 
 template<Path path>
-struct FarewellService : Service<path>
+struct FarewellService : Submission<path, Nothing, "登录页面">
 {
     static constexpr bool outlivesSignIn = true;
 };
@@ -23,17 +22,17 @@ struct deleteUserService : FarewellService<"/userinfo/deleteself"> {};
 struct zantingUserService : FarewellService<"/userinfo/pauseself"> {};
 // clang-format on
 
-Answer<Nothing> thenLeave(const QString &farewell, Answer<Nothing> result)
+Answer<Nothing> thenLeave(Answer<Nothing> result)
 {
     return [=, user = SecurityAuth::shared().username, result = std::move(result)](const Reply<Nothing> &reply) {
+        const bool isThere = SecurityAuth::shared().username == user;
         // Whoever has signed in since stays, and is remembered.
         if (reply.ok() && RememberMe::keyChainByKey("qiroUserid") == user) {
             forgetStoredUser(Forget::Traces);
-            if (SecurityAuth::shared().username == user)
+            if (isThere)
                 RootContainer::shared().signOut();
-            makeToastOnKeyWindow(farewell);
         }
-        result(reply);
+        result(isThere ? reply : Reply<Nothing>());
     };
 }
 
@@ -41,12 +40,10 @@ Answer<Nothing> thenLeave(const QString &farewell, Answer<Nothing> result)
 
 void DeleteUserManager::deleteUser(const QString &code, Answer<Nothing> result)
 {
-    request<deleteUserService>(deleteUserParam{}, Ticket{.yzm = code, .gnid = "9013"},
-                               thenLeave("删除完成", std::move(result)));
+    request<deleteUserService>(deleteUserParam{}, Ticket{.yzm = code, .gnid = "9013"}, thenLeave(std::move(result)));
 }
 
 void DeleteUserManager::zantingUser(const QString &code, Answer<Nothing> result)
 {
-    request<zantingUserService>(BaseParam{}, Ticket{.yzm = code, .gnid = "9202"},
-                                thenLeave("暂停完成", std::move(result)));
+    request<zantingUserService>(BaseParam{}, Ticket{.yzm = code, .gnid = "9202"}, thenLeave(std::move(result)));
 }

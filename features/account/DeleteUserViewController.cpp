@@ -8,6 +8,7 @@ DeleteUserViewController::DeleteUserViewController()
                             .functionId = "9013",
                             .submit = "确定",
                             .waiting = "删除中...",
+                            .done = "删除完成",
                             .warning = {},
                             .showsName = false,
                             .request = &DeleteUserManager::deleteUser})
@@ -20,6 +21,7 @@ PauseUserViewController::PauseUserViewController()
            .functionId = "9202",
            .submit = "暂停账户",
            .waiting = "暂停中...",
+           .done = "暂停完成",
            .warning = "当您办理暂停用户业务以后，您将不能登录本系统，如需登录请到当地车管所办理激活用户业务。",
            .showsName = true,
            .request = &DeleteUserManager::zantingUser})
@@ -51,5 +53,5 @@ void EndAccountController::end()
     if (!isValid(codeView_->text()))
         return makeToast("请输入手机验证码");
     // After a success this screen is gone.
-    ending_.request(DeleteUserManager::shared(), codeView_->text(), awaited([] {}, ending_.waiting));
+    ending_.request(DeleteUserManager::shared(), codeView_->text(), submitted([] {}, ending_.waiting, ending_.done));
 }

@@ -11,7 +11,7 @@ class EndAccountController : public UserFactsController
 protected:
     struct Ending
     {
-        const char *title, *functionId, *submit, *waiting;
+        const char *title, *functionId, *submit, *waiting, *done;
         QString warning;
         bool showsName;
         std::function<void(DeleteUserManager &manager, const QString &code, Answer<Nothing> result)> request;

@@ -4,7 +4,6 @@
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/Text.h"
-#include "ui/Toast.h"
 
 namespace {
 
@@ -95,8 +94,6 @@ void EditUserInfoViewController::viewDidAppear(bool)
 
 void EditUserInfoViewController::saveMe()
 {
-    if (!view()->isTouchable())
-        return; // the navigation bar stays in reach while a change is on its way
     endEditing();
     const QString text = input_->text();
     if (!isValid(text))
@@ -107,9 +104,5 @@ void EditUserInfoViewController::saveMe()
         return makeToast(fault);
     ChangeUserInfoParam changed = stored_;
     changed.*detail_.field = text;
-    const auto saved = [this] {
-        back();
-        makeToastOnKeyWindow("保存成功");
-    };
-    UserInfoCenterManager::shared().changeUserInfo(changed, awaited(saved, "保存中..."));
+    UserInfoCenterManager::shared().changeUserInfo(changed, submitted([this] { back(); }, "保存中...", "保存成功"));
 }

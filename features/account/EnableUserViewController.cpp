@@ -63,7 +63,7 @@ void EnableUserViewController::nextStep()
     };
     UserInfoCenterManager::shared().verifyPwdInfo(
         {.yhdh = uppercase(trim(id_->text())), .xm = name_->text(), .sjhm = phone_->text(), .password = pwd_->text()},
-        awaitedReply(answered, "验证中..."));
+        awaited(answered, "验证中..."));
 }
 
 void EnableUserViewController::verifyPhone(const QString &phone)

@@ -97,7 +97,7 @@ void QRCodeScanningViewController::check(const QString &code)
         makeToastOnKeyWindow(reply.message);
         back();
     };
-    UserInfoCenterManager::shared().checkQRCode(code, awaitedReply(answer));
+    UserInfoCenterManager::shared().checkQRCode(code, awaited(answer));
 }
 
 void QRCodeScanningViewController::show(const CodeResult &result)

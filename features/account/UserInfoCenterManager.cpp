@@ -26,11 +26,16 @@ struct CheckQRCodeParam
 };
 BOOST_DESCRIBE_STRUCT(CheckQRCodeParam, (), (ewminfo))
 
+template<Path path>
+struct AccountSubmission : Submission<path, Nothing, "“我的信息”">
+{
+    static void reload() { BaseServerUserinfoServices::needToCleanTableData(); }
+};
 // clang-format off
-struct ChangeUserInfoService : Service<"/userinfo/update/userdetail"> {};
+struct ChangeUserInfoService : AccountSubmission<"/userinfo/update/userdetail"> {};
 struct SaveUserIconService : Service<"/profile/profileSave"> {};
 struct CheckSMSCodeService : Service<"/userinfo/check/smscode"> {};
-struct ChangePhoneService : Service<"/userinfo/update/userphone"> {};
+struct ChangePhoneService : AccountSubmission<"/userinfo/update/userphone"> {};
 struct EnableSuspendedAccountService : Service<"/user/enableUser"> {};
 struct CheckQRCodeService : Service<"/sweepEwm/result", CodeResult> {};
 // clang-format on
@@ -77,11 +82,7 @@ void UserInfoCenterManager::keptUserInfo(Answer<BaseUserLoginResultDataUserInfo>
 
 void UserInfoCenterManager::changeUserInfo(const ChangeUserInfoParam &param, Answer<Nothing> result)
 {
-    request<ChangeUserInfoService>(param, Ticket{.gnid = "9010"}, [result = std::move(result)](const auto &reply) {
-        if (reply.ok())
-            BaseServerUserinfoServices::needToCleanTableData();
-        result(reply);
-    });
+    request<ChangeUserInfoService>(param, Ticket{.gnid = "9010"}, std::move(result));
 }
 
 void UserInfoCenterManager::changePhoto(const QImage &photo, Answer<Nothing> result)
@@ -107,7 +108,6 @@ void UserInfoCenterManager::updateUserPhone(const QString &phone, const QString 
 {
     const Ticket ticket{.page = "0", .size = "0", .yzm = code, .gnid = "9012"};
     request<ChangePhoneService>(ChangePhoneParam{phone}, ticket, [=, result = std::move(result)](const auto &reply) {
-        BaseServerUserinfoServices::needToCleanTableData();
         if (reply.ok())
             rememberPhone(phone);
         result(reply);

@@ -3,7 +3,6 @@
 #include "features/binding/BindingManager.h"
 #include "ui/Form.h"
 #include "ui/PlateRows.h"
-#include "ui/Toast.h"
 
 AddCarController::AddCarController(AfterBinding next) : next_(std::move(next)) {}
 
@@ -24,9 +23,5 @@ void AddCarController::bind()
     const BindVehicleParam vehicle{.hpzl = plate_->hpzl(), .hphm = plate_->hphm(), .fdjh = ""};
     if (vehicle.hphm.isEmpty())
         return makeToast("请输入车牌号码");
-    const auto bound = [this] {
-        makeToastOnKeyWindow("绑定完成");
-        next_(*this);
-    };
-    BindingManager::shared().bindCar(vehicle, awaited(bound, "绑定中..."));
+    BindingManager::shared().bindCar(vehicle, submitted([this] { next_(*this); }, "绑定中...", "绑定完成"));
 }

@@ -4,7 +4,6 @@
 #include "ui/DesignScale.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
-#include "ui/Toast.h"
 
 void AddDriverController::viewDidLoad()
 {
@@ -33,9 +32,6 @@ void AddDriverController::addDriver()
     const QString number = number_->text();
     if (!isValid(number))
         return makeToast("请输入档案编号");
-    const auto bound = [this] {
-        makeToastOnKeyWindow("绑定成功");
-        next_(*this);
-    };
-    BindingManager::shared().bindDriver({.dabh = number}, {}, awaited(bound, "绑定中..."));
+    BindingManager::shared().bindDriver({.dabh = number}, {},
+                                        submitted([this] { next_(*this); }, "绑定中...", "绑定成功"));
 }

@@ -48,5 +48,5 @@ void ApplyUnitDetailViewController::submit()
                                      .aqlxr = unit_.aqlxr,
                                      .aqsjhm = unit_.aqsjhm,
                                      .qyfzjg = unit_.fzjg};
-    UnitManager::shared().bindCar(application, awaited(done_, "绑定中..."));
+    UnitManager::shared().bindCar(application, submitted(done_, "绑定中..."));
 }

@@ -56,5 +56,5 @@ void ApplyUnitDriveDetailViewController::submit()
                                         .cyzgzh = certificate_->text(),
                                         .fzrq = dateToDefaultStr(issueDate_),
                                         .qyfzjg = unit_.fzjg};
-    UnitManager::shared().bindDriverUnit(application, awaited(done_));
+    UnitManager::shared().bindDriverUnit(application, submitted(done_));
 }

@@ -4,14 +4,19 @@
 
 namespace {
 
+template<Path path, class Data = Nothing>
+struct BindingSubmission : Submission<path, Data, "首页">
+{
+    static void reload() { renewSummary(); }
+};
 // clang-format off
-struct BindVehicleService               : Service<"/userinfo/bind/veh"> {};
-struct UnbindVehicleService             : Service<"/userinfo/unbind/veh", VehicleUnbindData> {};
-struct BindDriveLicenseService          : Service<"/userinfo/bind/drv"> {};
-struct UnbindDriveLicenseService        : Service<"/userinfo/unbind/drv"> {};
+struct BindVehicleService               : BindingSubmission<"/userinfo/bind/veh"> {};
+struct UnbindVehicleService             : BindingSubmission<"/userinfo/unbind/veh", VehicleUnbindData> {};
+struct BindDriveLicenseService          : BindingSubmission<"/userinfo/bind/drv"> {};
+struct UnbindDriveLicenseService        : BindingSubmission<"/userinfo/unbind/drv"> {};
 struct CheckDrvLXFSService              : Service<"/userinfo/checkbefore/drv"> {};
-struct ChangeDriveLicenseContactService : Service<"/userinfo/update/drv"> {};
-struct ChangeVehicleContactService      : Service<"/userinfo/update/veh"> {};
+struct ChangeDriveLicenseContactService : Submission<"/userinfo/update/drv"> {};
+struct ChangeVehicleContactService      : Submission<"/userinfo/update/veh"> {};
 // clang-format on
 
 struct BoundLicenseService : BufferService<"/userinfo/drvdetail", MyBindLicenseResult>
@@ -25,37 +30,26 @@ struct VehContactService : Service<"/userinfo/checkbefore/veh", vehcontactData>
 
 const QString vehicleContact = "1011", licenceContact = "2011"; // business function ids
 
-template<class Data>
-Answer<Data> thenReload(Answer<Data> result)
-{
-    return [result = std::move(result)](const Reply<Data> &reply) {
-        if (reply.ok())
-            renewSummary();
-        result(reply);
-    };
-}
-
 } // namespace
 
 void BindingManager::bindCar(const BindVehicleParam &vehicle, Answer<Nothing> result)
 {
-    request<BindVehicleService>(vehicle, thenReload(std::move(result)));
+    request<BindVehicleService>(vehicle, std::move(result));
 }
 
 void BindingManager::unBindCar(const vehsData &vehicle, Answer<VehicleUnbindData> result)
 {
-    request<UnbindVehicleService>(VehicleParam{.hpzl = vehicle.hpzl, .hphm = vehicle.hphm},
-                                  thenReload(std::move(result)));
+    request<UnbindVehicleService>(VehicleParam{.hpzl = vehicle.hpzl, .hphm = vehicle.hphm}, std::move(result));
 }
 
 void BindingManager::bindDriver(const BindDriveLicenseParam &licence, const QString &code, Answer<Nothing> result)
 {
-    request<BindDriveLicenseService>(licence, Ticket{.yzm = code}, thenReload(std::move(result)));
+    request<BindDriveLicenseService>(licence, Ticket{.yzm = code}, std::move(result));
 }
 
 void BindingManager::unBindDriveLicense(const QString &dabh, Answer<Nothing> result)
 {
-    request<UnbindDriveLicenseService>(UnbindDriveLicenseParam{dabh}, thenReload(std::move(result)));
+    request<UnbindDriveLicenseService>(UnbindDriveLicenseParam{dabh}, std::move(result));
 }
 
 void BindingManager::checkDrvLxfs(Answer<Nothing> result)

@@ -3,8 +3,7 @@
 #include "core/BaseManager.h"
 #include "features/binding/BindingRecords.h"
 
-/// Requests about the vehicles and the licence of the signed-in user. After each success that changes what is bound the
-/// home page loads its summary again, from which all screens know it, even if the screen that asked has been left.
+/// Requests about the vehicles and the licence of the signed-in user.
 class BindingManager : public BaseManager<BindingManager>
 {
 public:

@@ -9,7 +9,6 @@
 #include "ui/Markup.h"
 #include "ui/PhoneCodeRow.h"
 #include "ui/Text.h"
-#include "ui/Toast.h"
 
 void ChangeLxfsViewController::viewDidLoad()
 {
@@ -104,13 +103,10 @@ void ChangeLxfsViewController::saveLxfs()
     endEditing();
     if (const QString wrong = fault(); !wrong.isEmpty())
         return makeToast(wrong);
-    const auto saved = [this] {
-        makeToastOnKeyWindow("修改完成");
-        navigationController()->popToRoot();
-    };
+    const auto saved = [this] { navigationController()->popToRoot(); };
     change_.save({.dzyx = filterValidStr(mail_->text()), // an empty one is sent too: it removes the old one
                   .sjhm = accountPhone(),
                   .yzbm = postcode_->text(),
                   .lxzsxxdz = address_->text()},
-                 code_->text(), awaited(saved));
+                 code_->text(), submitted(saved, "加载中...", "修改完成"));
 }

@@ -75,5 +75,5 @@ void MyDriverViewController::unbind(const QString &dabh)
     // The licence may have been unbound elsewhere while the question was open.
     if (!driverData_ || driverData_->dabh != dabh)
         return;
-    BindingManager::shared().unBindDriveLicense(dabh, awaited([this] { BaseViewController::back(); }, "解绑中..."));
+    BindingManager::shared().unBindDriveLicense(dabh, submitted([this] { BaseViewController::back(); }, "解绑中..."));
 }

@@ -6,10 +6,10 @@
 #include "ui/Form.h"
 #include "ui/PhoneCodeRow.h"
 #include "ui/Text.h"
-#include "ui/Toast.h"
 
 void UnitAddDriverController::viewDidLoad()
 {
+    setTitle("绑定驾驶证");
     number_ = make<FieldRow>("驾驶证号码", "请输入驾驶证号码");
     number_->field()->setKeyboard(Keyboard::Ascii);
     number_->field()->setText(filterValidStr(RememberMe::keyChainByKey("qiroUserid")));
@@ -42,10 +42,6 @@ void UnitAddDriverController::addDriver()
         return makeToast("请输入驾驶证号码");
     if (!isValid(code_->text()))
         return makeToast("请输入手机验证码");
-    const auto bound = [this] {
-        makeToastOnKeyWindow("绑定成功");
-        parent()->back();
-    };
     BindingManager::shared().bindDriver({.jszh = number_->text(), .dabh = "", .checksum = checkSum_}, code_->text(),
-                                        awaited(bound, "绑定中..."));
+                                        submitted([this] { parent()->back(); }, "绑定中...", "绑定成功"));
 }

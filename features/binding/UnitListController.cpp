@@ -13,25 +13,24 @@ void UnitListController::viewDidLoad()
     table_ = add<TableView>(view()->bounds());
     table_->setSeparatorInset(0);
     table_->setSource(this);
-    // An application may be agreed to after its form was left.
     NotificationCenter::shared().observe(weak_from_this(),
                                          side_ == UnitSide::Licences ? "reloadbingunitdriver" : "reloadbingunitcar",
                                          [this](const std::any &) { load(); });
 }
 
-/// Who comes back from an application finds its outcome, also where no answer told it. A list that failed is asked for
-/// again.
+/// A list that failed is asked for again.
 void UnitListController::viewWillAppear(bool animated)
 {
     BaseViewController::viewWillAppear(animated);
-    if (isApplying_ || rows_.isEmpty())
+    if (isOutdated_)
         load();
 }
 
 void UnitListController::load()
 {
-    isApplying_ = false;
+    isOutdated_ = true;
     const auto arrived = [this](const QList<Affiliation> &rows) {
+        isOutdated_ = false;
         rows_ = rows;
         table_->reloadData();
     };
@@ -62,16 +61,11 @@ void UnitListController::pressed(const Affiliation &affiliation)
 
 void UnitListController::end(const Affiliation &affiliation)
 {
-    UnitManager::shared().end(affiliation, awaited([this] {
-                                  rows_.clear(); // one of them isn't true any more
-                                  table_->reloadData();
-                                  load();
-                              }));
+    UnitManager::shared().end(affiliation, submitted([] {}));
 }
 
 void UnitListController::apply(const Affiliation &affiliation)
 {
-    isApplying_ = true;
     const auto done = whileOpen([this] { navigationController()->popTo(*parent()); });
     const auto form = [=](const SearUnitEntity &unit) -> std::shared_ptr<ViewController> {
         if (affiliation.isVehicle())

@@ -10,7 +10,7 @@ enum class UnitSide { Licences, Vehicles };
 class UnitListController : public BaseViewController, private TableSource
 {
 public:
-    explicit UnitListController(UnitSide side) : side_(side) {}
+    explicit UnitListController(UnitSide side) : side_(side) { setTitle("绑定单位申请"); }
 
 protected:
     void viewDidLoad() override;
@@ -28,6 +28,6 @@ private:
 
     const UnitSide side_;
     QList<Affiliation> rows_;
-    bool isApplying_ = false;
+    bool isOutdated_ = true; // until an answer came
     std::shared_ptr<TableView> table_;
 };

@@ -4,15 +4,21 @@
 
 namespace {
 
+/// The list of that side shows how far it has got.
+template<Path path, Path list>
+struct UnitSubmission : Submission<path, Nothing, "“绑定单位申请”">
+{
+    static void reload() { NotificationCenter::shared().post(list.text); }
+};
 // clang-format off
 struct MyDriveService         : Service<"/userinfo/linkdrvs", QList<Affiliation>> {};
 struct MyCarService           : Service<"/userinfo/linkvehs", QList<Affiliation>> {};
 struct checkCarBidUnitService : Service<"/userinfo/link/check"> {};
 struct SearUnitService        : Service<"/userinfo/linktranspcorps", QList<SearUnitEntity>> {};
-struct bidDriveUnitServer     : Service<"/userinfo/link/drv"> {};
-struct bidCarUnitServer       : Service<"/userinfo/link/veh"> {};
-struct unBidDriveUnitServer   : Service<"/userinfo/unlink/drv"> {};
-struct unBidCarUnitService    : Service<"/userinfo/unlink"> {};
+struct bidDriveUnitServer     : UnitSubmission<"/userinfo/link/drv", "reloadbingunitdriver"> {};
+struct bidCarUnitServer       : UnitSubmission<"/userinfo/link/veh", "reloadbingunitcar"> {};
+struct unBidDriveUnitServer   : UnitSubmission<"/userinfo/unlink/drv", "reloadbingunitdriver"> {};
+struct unBidCarUnitService    : UnitSubmission<"/userinfo/unlink", "reloadbingunitcar"> {};
 // clang-format on
 
 struct checkCarBidUnitParam
@@ -42,15 +48,6 @@ BOOST_DESCRIBE_STRUCT(unBidCarParam, (), (xh, qybh))
 Ticket everything()
 {
     return {.page = "0", .size = "0"};
-}
-
-Answer<Nothing> posting(const QString &name, Answer<Nothing> result)
-{
-    return [=](const Reply<Nothing> &reply) {
-        if (reply.ok())
-            NotificationCenter::shared().post(name);
-        result(reply);
-    };
 }
 
 } // namespace
@@ -92,12 +89,12 @@ void UnitManager::unitsNamed(const QString &dwmc, Answer<QList<SearUnitEntity>> 
 
 void UnitManager::bindDriverUnit(const bidDriveUnitParam &application, Answer<Nothing> result)
 {
-    request<bidDriveUnitServer>(application, posting("reloadbingunitdriver", std::move(result)));
+    request<bidDriveUnitServer>(application, std::move(result));
 }
 
 void UnitManager::bindCar(const BindjiCarParam &application, Answer<Nothing> result)
 {
-    request<bidCarUnitServer>(application, posting("reloadbingunitcar", std::move(result)));
+    request<bidCarUnitServer>(application, std::move(result));
 }
 
 void UnitManager::end(const Affiliation &affiliation, Answer<Nothing> result)

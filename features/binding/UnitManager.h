@@ -58,7 +58,7 @@ public:
     void checkOutCarbindUnit(const Affiliation &vehicle, Answer<Nothing> result);
     void unitsNamed(const QString &dwmc, Answer<QList<SearUnitEntity>> result);
 
-    /// A success is also posted, as "reloadbingunitdriver" or "reloadbingunitcar", for the list behind the form.
+    /// The lists hear of a change as "reloadbingunitdriver" or "reloadbingunitcar".
     void bindDriverUnit(const bidDriveUnitParam &application, Answer<Nothing> result);
     void bindCar(const BindjiCarParam &application, Answer<Nothing> result);
     void end(const Affiliation &affiliation, Answer<Nothing> result);

@@ -6,10 +6,8 @@
 #include "ui/Form.h"
 
 ExamCostPayListViewController::ExamCostPayListViewController(const QList<PaymentOrderData> &fees,
-                                                             const QList<PayMethodData> &methods,
-                                                             std::function<void()> ordered)
-    : fees_(fees), methods_(methods), rows_(methods, &PayMethodData::qdmc, &PayMethodData::qdtb),
-      ordered_(std::move(ordered))
+                                                             const QList<PayMethodData> &methods)
+    : fees_(fees), methods_(methods), rows_(methods, &PayMethodData::qdmc, &PayMethodData::qdtb)
 {
     setTitle("考试费缴纳");
 }
@@ -35,10 +33,6 @@ void ExamCostPayListViewController::enterPay()
 {
     if (rows_.chosen() < 0)
         return makeToast("请先选择一种支付渠道");
-    auto pay = awaited([this](const IllegalOrderData &order) { openPayment(*this, order.url); });
     ExamFeeManager::shared().pay(fees_, methods_[rows_.chosen()],
-                                 [pay, ordered = ordered_](const Reply<IllegalOrderData> &reply) mutable {
-                                     ordered();
-                                     pay(reply);
-                                 });
+                                 submitted([this](const IllegalOrderData &order) { openPayment(*this, order.url); }));
 }

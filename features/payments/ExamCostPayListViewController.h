@@ -7,10 +7,7 @@
 class ExamCostPayListViewController : public BaseViewController
 {
 public:
-    /// `ordered` runs after every attempt to order the payment: the server may have made the order even where its
-    /// answer got lost.
-    ExamCostPayListViewController(const QList<PaymentOrderData> &fees, const QList<PayMethodData> &methods,
-                                  std::function<void()> ordered);
+    ExamCostPayListViewController(const QList<PaymentOrderData> &fees, const QList<PayMethodData> &methods);
 
 protected:
     void viewDidLoad() override;
@@ -21,5 +18,4 @@ private:
     QList<PaymentOrderData> fees_;
     QList<PayMethodData> methods_;
     PayMethodRows rows_;
-    std::function<void()> ordered_;
 };

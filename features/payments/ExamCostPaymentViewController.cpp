@@ -5,6 +5,7 @@
 #include "features/payments/ExamFeeRow.h"
 #include "features/payments/OrderRows.h"
 #include "features/payments/payments.h"
+#include "platform/NotificationCenter.h"
 #include "ui/Colors.h"
 #include "ui/CustomSegmentView.h"
 #include "ui/Text.h"
@@ -30,6 +31,8 @@ void ExamCostPaymentViewController::viewDidLoad()
 
     paidTable_ = add<Form>(QRectF(0, barHeight, width, height));
     paidTable_->setHidden(true);
+    NotificationCenter::shared().observe(weak_from_this(), "kReloadExamCostList",
+                                         [this](auto &) { reloadExamCostList(); });
     getUnpaidList();
 }
 
@@ -114,7 +117,7 @@ void ExamCostPaymentViewController::continueToPay()
     if (fees.isEmpty())
         return makeToast("您还没有选择任何缴费科目");
     const auto choose = [this, fees](const QList<PayMethodData> &methods) {
-        open(make<ExamCostPayListViewController>(fees, methods, whileOpen([this] { reloadExamCostList(); })));
+        open(make<ExamCostPayListViewController>(fees, methods));
     };
     ExamFeeManager::shared().payMethods(fees, awaited(choose, "验证中..."));
 }
@@ -122,7 +125,7 @@ void ExamCostPaymentViewController::continueToPay()
 void ExamCostPaymentViewController::continueToPayWith(const PaymentOrderDataFee &order)
 {
     ExamFeeManager::shared().continuePayment(
-        order, awaited([this](const IllegalOrderData &payment) { openPayment(*this, payment.url); }));
+        order, submitted([this](const IllegalOrderData &payment) { openPayment(*this, payment.url); }));
 }
 
 void ExamCostPaymentViewController::checkTheExamFee(const PaymentOrderDataFee &order)

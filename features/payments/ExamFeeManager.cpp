@@ -1,5 +1,7 @@
 #include "features/payments/ExamFeeManager.h"
 
+#include "platform/NotificationCenter.h"
+
 namespace {
 
 struct PayMethodsParam
@@ -34,8 +36,11 @@ BOOST_DESCRIBE_STRUCT(CredentialParam, (), (zfddh))
 struct GetUnpaidListService : Service<"/drvfee/feelist", QList<PaymentOrderData>> {};
 struct GetpaidListService : Service<"/drvfee/payingfeelist", QList<PaymentOrderDataFee>> {};
 struct GetPayMethodsService : Service<"/drvfee/cashiers", QList<PayMethodData>> {};
-struct PayForOrderService : Service<"/drvfee/pay", IllegalOrderData> {};
 // clang-format on
+struct PayForOrderService : Submission<"/drvfee/pay", IllegalOrderData, "“考试费缴纳”">
+{
+    static constexpr bool needsData = true;
+};
 struct CheckExamFeeCredentialService : Service<"/drvfee/print", ExamFeeCredentialData>
 {
     static constexpr bool needsData = true;
@@ -82,7 +87,10 @@ void ExamFeeManager::pay(const QList<PaymentOrderData> &fees, const PayMethodDat
 {
     request<PayForOrderService>(
         PayForOrderParam{.dtos = ordered(fees), .zfqd = method.qddm, .glbm = method.glbms, .gnid = method.gnid},
-        std::move(result));
+        [result = std::move(result)](const auto &reply) {
+            NotificationCenter::shared().post("kReloadExamCostList"); // after a refusal too: something has changed
+            result(reply);
+        });
 }
 
 void ExamFeeManager::continuePayment(const PaymentOrderDataFee &order, Answer<IllegalOrderData> result)

@@ -48,6 +48,7 @@ public:
     void unpaidFees(Answer<QList<PaymentOrderData>> result);
     void orders(Answer<QList<PaymentOrderDataFee>> result);
     void payMethods(const QList<PaymentOrderData> &fees, Answer<QList<PayMethodData>> result);
+    /// The lists hear of every attempt as "kReloadExamCostList".
     void pay(const QList<PaymentOrderData> &fees, const PayMethodData &method, Answer<IllegalOrderData> result);
     void continuePayment(const PaymentOrderDataFee &order, Answer<IllegalOrderData> result);
     void credential(const QString &zfddh, Answer<ExamFeeCredentialData> result);

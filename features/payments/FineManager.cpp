@@ -32,11 +32,14 @@ struct FinePayChannelListData
 };
 BOOST_DESCRIBE_STRUCT(FinePayChannelListData, (), (cashiers))
 
+struct FineChannelConfirmService : Submission<"/viopay/prePay", IllegalOrderData, "处罚凭证">
+{
+    static constexpr bool needsData = true;
+};
 // clang-format off
 struct FinePaymentListService : Service<"/viopay/list", FinePaymentList> {};
 struct FinePaymentService : Service<"/viopay/checkplcl"> {};
 struct FinePaymentConfirmService : Service<"/viopay/confirm", FinePayChannelListData> {};
-struct FineChannelConfirmService : Service<"/viopay/prePay", IllegalOrderData> {};
 struct GetPaymentCertListService : Service<"/viopay/processes", QList<IllegalOrderHistoryData>> {};
 struct ContinuePayService : Service<"/surveil/continuepay", IllegalOrderData> {};
 struct FineInitService : Service<"/viopay/initTicket"> {};

@@ -25,5 +25,5 @@ void FinePaymentChannelsViewController::viewDidLoad()
 void FinePaymentChannelsViewController::chooseChannelToPay()
 {
     FineManager::shared().pay(channels_[rows_.chosen()].qddm, fzjg_,
-                              awaited([this](const IllegalOrderData &order) { openPayment(*this, order.url); }));
+                              submitted([this](const IllegalOrderData &order) { openPayment(*this, order.url); }));
 }

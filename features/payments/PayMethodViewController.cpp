@@ -38,5 +38,5 @@ void PayMethodViewController::pay()
     if (code_ && code_->text().size() != codeLength)
         return makeToast("请输入6位手机验证码");
     completeHandling(code_ ? code_->text() : QString(), handled_.bdfzjg, handled_.cashiers[cashiers_.chosen()].xh,
-                     awaited([this](const IllegalOrderData &order) { openPayment(*this, order.url); }, "提交中..."));
+                     submitted([this](const IllegalOrderData &order) { openPayment(*this, order.url); }, "提交中..."));
 }

@@ -63,13 +63,7 @@ void returnToChoiceMode(const ViewController &from)
 void showCertificate(BaseViewController &from, const TwoData &chosen, const IssuingOffice &office)
 {
     if (!isValid(chosen.hphm))
-        return from.makeToast(ErrorCodeToMsg::errorToMsg(ResultCodeList::UnknownData));
+        return from.makeToast(ErrorCodeToMsg::unknownOutcome(ErrorCodeToMsg::errorToMsg(ResultCodeList::UnknownData),
+                                                             whereChoiceShows.text));
     from.open(make<ChooseNumSuccessController>(chosen, office));
-}
-
-QString reasonOfFailure(int codeIndex, const QString &message)
-{
-    if (codeIndex != ResultCodeList::TransportFailure)
-        return message;
-    return message + "，暂不能确定号码是否已选定。请从首页重新进入“预选号牌”查看。";
 }

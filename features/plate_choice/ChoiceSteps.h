@@ -18,6 +18,5 @@ void chooseRandomNumber(BaseViewController &from, const NumberChoice &choice);
 /// From one of them back to where they are chosen.
 void returnToChoiceMode(const ViewController &from);
 
-/// Opens the certificate after a success. Only the platform knows whether a number was chosen when no answer came.
+/// Opens the certificate after a success.
 void showCertificate(BaseViewController &from, const TwoData &chosen, const IssuingOffice &office);
-QString reasonOfFailure(int codeIndex, const QString &message);

@@ -9,6 +9,12 @@ struct PlateService : Service<path, Data>
     static constexpr bool needsData = true;
 };
 
+template<Path path, class Data>
+struct PlateSubmission : Submission<path, Data, whereChoiceShows>
+{
+    static constexpr bool needsData = true;
+};
+
 // clang-format off
 struct AppvehxhIndexServer : PlateService<"/appvehxh/index", AppvehxhIndexResultData> {};
 struct AppvehxhCheckUserServer : PlateService<"/appvehxh/checkUser", AppvehxhCheckUserResultData> {};
@@ -19,12 +25,12 @@ struct AppvehUploadTicketServer : Service<"/appvehxh/cacheZp"> {};
 struct AppvehConfirmServer : Service<"/appvehxh/saveInfo"> {};
 struct XHSaveSmsService : Service<"/appvehxh/saveVehxhSms"> {};
 struct AppvehxhGetCandidateVehXhServer : PlateService<"/appvehxh/getCandidateVehXh", QString> {};
-struct XHSelfChooseConfirmService : PlateService<"/appvehxh/validConfirmHphm", AppvehxhCheckHphmResultData> {};
+struct XHSelfChooseConfirmService : PlateSubmission<"/appvehxh/validConfirmHphm", AppvehxhCheckHphmResultData> {};
 struct AppvehxhCheckHphmServer : PlateService<"/appvehxh/checkHphm", AppvehxhCheckHphmResultData> {};
 struct AppvehxhLockHphmServer : Service<"/appvehxh/lockHphm"> {};
 struct XHGetRandomHDService : PlateService<"/appvehxh/getNewRandHphm", AppvehxhGetrandphmResultData> {};
 struct AppvehxhGetrandphmServer : PlateService<"/appvehxh/getrandhphm", AppvehxhGetrandphmResultData> {};
-struct XHRandomConfirmService : PlateService<"/appvehxh/confirmRandHphm", AppvehxhLockrandhphmResultData> {};
+struct XHRandomConfirmService : PlateSubmission<"/appvehxh/confirmRandHphm", AppvehxhLockrandhphmResultData> {};
 struct AppvehxhLockrandhphmServer : PlateService<"/appvehxh/lockrandhphm", AppvehxhLockrandhphmResultData> {};
 struct AppvehxhUnlocktemphphmServer : Service<"/appvehxh/unlocktemphphm"> {};
 struct AppvehxhUnlockhphmServer : Service<"/appvehxh/unlockhphm", AppvehxhCheckUserResultData> {};

@@ -200,11 +200,10 @@ void ChooseRandomController::showTime()
 
 void ChooseRandomController::confirmClick(const QString &hphm)
 {
-    const Answer<AppvehxhLockrandhphmResultData> answered = awaitedReply([this](const auto &reply) {
-        if (!reply.ok())
-            return makeToast(reasonOfFailure(reply.codeIndex, reply.message));
-        showCertificate(*this, reply.data.two, chooseNumModel_->office);
-    });
+    const Answer<AppvehxhLockrandhphmResultData> answered =
+        submitted([this](const AppvehxhLockrandhphmResultData &confirmed) {
+            showCertificate(*this, confirmed.two, chooseNumModel_->office);
+        });
     const auto held = chooseNumModel_->held;
     held->setAwaitsDecision(true);
     ChooseCarNumManager::shared().lockNewRandomNum(chooseNumModel_->office, hphm, [held, answered](const auto &reply) {

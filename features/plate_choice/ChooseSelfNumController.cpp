@@ -148,12 +148,11 @@ void ChooseSelfNumController::checkClick()
         if (reply.ok())
             refused(reply.data);
         showCheckButtonTimer();
-        if (const QString text = reply.ok() ? reply.data.errorinfo : reasonOfFailure(reply.codeIndex, reply.message);
-            isValid(text))
+        if (const QString text = reply.ok() ? reply.data.errorinfo : reply.message; isValid(text))
             showAlert({.text = text});
     };
     ChooseCarNumManager::shared().confirmChooseSelfNum(chooseNumModel_->office, numbers_,
-                                                       awaitedReply(answered, "验证中..."));
+                                                       submitted(answered, "验证中..."));
 }
 
 void ChooseSelfNumController::refused(const AppvehxhCheckHphmResultData &answer)

@@ -50,7 +50,7 @@ void HdgbFilterViewController::loadOffices()
         query_.setOffices(reply.data);
         showQuery();
     };
-    ChooseCarNumManager::shared().getCgsList(query_.office, awaitedReply(whileNewest(offices_, answered)));
+    ChooseCarNumManager::shared().getCgsList(query_.office, awaited(whileNewest(offices_, answered)));
 }
 
 void HdgbFilterViewController::chooseOffice()

@@ -55,7 +55,7 @@ void DirectoryViewController::loadDirectoryData()
     const auto &place = BaiduLocationManager::shareLocation().currentGeoResult();
     DirectoryManager::shared().searchDirectoryWithKeyWord(
         "", fzjg_, businesses_->chosen().ywfw, place ? std::optional(place->location) : std::nullopt,
-        awaitedReply(whileNewest(question_, [this](const auto &reply) { show(reply); })));
+        awaited(whileNewest(question_, [this](const auto &reply) { show(reply); })));
 }
 
 void DirectoryViewController::show(const Reply<QList<DirectoryModel>> &reply)

@@ -50,7 +50,7 @@ void RegionListController::openRegion(const ProcityResultData &region)
             return makeToast(notOpenYet);
         open(nextLevel(region, reply.data));
     };
-    RegionManager::shared().cityList(region, awaitedReply(answered));
+    RegionManager::shared().cityList(region, awaited(answered));
 }
 
 void RegionListController::choose(const ProcityResultDataProvCity &region)

@@ -4,13 +4,6 @@
 #include "features/signin/LoginRegisterManager.h"
 #include "ui/Form.h"
 #include "ui/RootContainer.h"
-#include "ui/Toast.h"
-
-static void askForSignIn()
-{
-    RootContainer::shared().signOut();
-    makeToastOnKeyWindow("修改成功，请重新登录");
-}
 
 void ChangePwdController::viewDidLoad()
 {
@@ -39,12 +32,12 @@ void ChangePwdController::changeMe()
     if (const QString text = fault(); !text.isEmpty())
         return makeToast(text);
     // The old password is void from then on, whether or not this screen is still open.
-    auto answered = awaited([] {}, "修改中...");
+    auto answered = submitted([] {}, "修改中...", "修改成功，请重新登录");
     LoginRegisterManager::shared().changePwd(
         {.oldpasswd = old_->text(), .newpasswd1 = new_->text(), .newpasswd2 = new_->repeat()->text()},
         [answered](const Reply<Nothing> &reply) mutable {
             if (reply.ok())
-                askForSignIn();
+                RootContainer::shared().signOut();
             answered(reply);
         });
 }

@@ -1,6 +1,5 @@
 #include "features/signin/FindPwdThreeController.h"
 
-#include "features/signin/LastStep.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "platform/NavigationController.h"
 #include "ui/Form.h"
@@ -27,7 +26,7 @@ void FindPwdThreeController::findMe()
     endEditing();
     if (const QString fault = password_->fault(); !fault.isEmpty())
         return makeToast(fault);
-    const auto saved = awaited([this] { navigationController()->popToRoot(); });
-    LoginRegisterManager::shared().findPwdThirdStep({.password = password_->text()},
-                                                    tellingOfSuccess(saved, "修改成功，请重新登录"));
+    LoginRegisterManager::shared().findPwdThirdStep(
+        {.password = password_->text()},
+        submitted([this] { navigationController()->popToRoot(); }, "加载中...", "修改成功，请重新登录"));
 }

@@ -11,7 +11,7 @@ BOOST_DESCRIBE_STRUCT(PhoneParam, (), (sjhm))
 // clang-format off
 struct SMCheckService : Service<"/userinfo/checkIdentityAccess"> {};
 struct SMAuthResService : Service<"/userinfo/requestIdentityAccess"> {};
-struct SMModifySjhmService : Service<"/userinfo/modifySjhmAndRegister"> {};
+struct SMModifySjhmService : Submission<"/userinfo/modifySjhmAndRegister", Nothing, "登录页面"> {};
 // clang-format on
 
 struct SMAuthReqService : Service<"/userinfo/tbAcReq", QString>

@@ -29,12 +29,12 @@ BOOST_DESCRIBE_STRUCT(FindPwdRoute, (), (host))
 struct UserRegisterService : Service<"/user/checksfzmhm"> {};
 struct RegisterCheckUserDrvService : Service<"/user/checkuserdrv"> {};
 struct RegisterCheckUserVehService : Service<"/user/checkuserveh"> {};
-struct RegisterCheckCodeValidService : Service<"/user/checkcodesave"> {};
+struct RegisterCheckCodeValidService : Submission<"/user/checkcodesave", Nothing, "登录页面"> {};
 struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
 struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
 struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
-struct FindPwdPassSaveService : Service<"/user/findpasssave"> {};
-struct ChangePasswordService : Service<"/userinfo/update/passwd"> {};
+struct FindPwdPassSaveService : Submission<"/user/findpasssave", Nothing, "登录页面"> {};
+struct ChangePasswordService : Submission<"/userinfo/update/passwd", Nothing, "登录页面"> {};
 // clang-format on
 
 /// Answers the account's phone, which gets the code of the next step.

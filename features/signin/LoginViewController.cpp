@@ -314,7 +314,7 @@ void LoginViewController::login()
         enter(reply.data);
     };
     const Authentication user{trim(nameField_->userId()), pwdField_->text(), codeRow_->field()->text()};
-    LoginRegisterManager::shared().login(user, awaitedReply(answered, "登录中..."));
+    LoginRegisterManager::shared().login(user, awaited(answered, "登录中..."));
 }
 
 QString LoginViewController::objection() const

@@ -59,8 +59,9 @@ void ModifyPhoneNumViewController::submit()
     endEditing();
     if (const QString text = fault(); !text.isEmpty())
         return makeToast(text);
-    const auto answered = awaitedReply([this](const Reply<Nothing> &answer) { take(answer); }, "提交中...");
-    IdentityManager::shared().modifyPhoneNum(phone_->text(), code_->text(), tellingOfSuccess(answered));
+    IdentityManager::shared().modifyPhoneNum(
+        phone_->text(), code_->text(),
+        submitted([this](const Reply<Nothing> &answer) { take(answer); }, "提交中...", "%1"));
 }
 
 void ModifyPhoneNumViewController::take(const Reply<Nothing> &answer)

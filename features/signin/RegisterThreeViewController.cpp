@@ -13,6 +13,6 @@ RegisterThreeViewController::RegisterThreeViewController(const LoginRegisterMode
 void RegisterThreeViewController::submit(const QString &code)
 {
     user_.phoneCode = code;
-    const auto registered = awaited([this] { finishRegistration(*this); }, "注册中...");
-    LoginRegisterManager::shared().registerThreeByUser(user_, tellingOfSuccess(registered));
+    LoginRegisterManager::shared().registerThreeByUser(
+        user_, submitted([this] { finishRegistration(*this); }, "注册中...", "%1"));
 }

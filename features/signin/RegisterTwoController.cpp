@@ -113,7 +113,7 @@ void RegisterTwoController::nextStep()
     }
     user_.checkDrvParam = {.dabh = ""};
     LoginRegisterManager::shared().registerSecondByUser(
-        user_, awaitedReply([this](const Reply<Nothing> &answer) { take(answer); }, busy));
+        user_, awaited([this](const Reply<Nothing> &answer) { take(answer); }, busy));
 }
 
 void RegisterTwoController::take(const Reply<Nothing> &answer)
@@ -146,7 +146,7 @@ void RegisterTwoController::checkIdentity()
         else
             makeToast(answer.message);
     };
-    IdentityManager::shared().checkRealNameAuthEnvironment(param, awaitedReply(answered, busy));
+    IdentityManager::shared().checkRealNameAuthEnvironment(param, awaited(answered, busy));
 }
 
 void RegisterTwoController::requestAuthorisation()
@@ -172,7 +172,7 @@ void RegisterTwoController::proveIdentity(BaseViewController &notice, const QStr
     authoriseIdentity(info, notice.whileOpen([=, &notice](const QString &code, const QString &error) {
         if (!isValid(code))
             return notice.makeToast(error);
-        IdentityManager::shared().authResponse(code, notice.awaitedReply(answered));
+        IdentityManager::shared().authResponse(code, notice.awaited(answered));
     }));
 }
 

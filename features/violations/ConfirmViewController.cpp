@@ -79,7 +79,7 @@ void ConfirmViewController::confirmed()
 void ConfirmViewController::complete()
 {
     completeHandling(code_ ? code_->text() : QString(), bdfzjg_, {},
-                     awaited([this](const IllegalOrderData &order) { showResult(order); }, "提交中..."));
+                     submitted([this](const IllegalOrderData &order) { showResult(order); }, "提交中..."));
 }
 
 void ConfirmViewController::showResult(const IllegalOrderData &order)

@@ -67,6 +67,14 @@ struct VehVioStateParam
 };
 BOOST_DESCRIBE_STRUCT(VehVioStateParam, (), (hphm, hpzl, year))
 
+struct SurveilWcbjkServer : Submission<"/surveil/wcbjk", IllegalOrderData, "违法列表">
+{
+    static void reload()
+    {
+        for (const auto list : {"reloadMyIllega", "kReloadHomeData"})
+            NotificationCenter::shared().post(list);
+    }
+};
 // clang-format off
 struct SurveilIndexServer       : Service<"/surveil/index", QList<IllegalCarModel>> {};
 struct SurveilProcessVehServer  : Service<"/surveil/processVeh"> {};
@@ -75,7 +83,6 @@ struct SurveilCheckplclServer   : Service<"/surveil/checkplcl"> {};
 struct SurveilDetailServer      : Service<"/surveil/detail", IllegalRecordDetailModel> {};
 struct SurveilConfirmServer     : Service<"/surveil/confirm", IllegalRecordConfirmDataModel> {};
 struct SurveilPhoneCode         : Service<"/vio/sjhm"> {};
-struct SurveilWcbjkServer       : Service<"/surveil/wcbjk", IllegalOrderData> {};
 struct SurveilProcessListServer : Service<"/surveil/processList", QList<IllegalOrderHistoryData>> {};
 struct SurveilJDS               : Service<"/surveil/jdsDetail", IllegalJDSData> { static constexpr bool needsData = true; };
 struct SurveilJDSMa             : Service<"/surveil/jdsQrCode", Picture> {};
@@ -158,17 +165,7 @@ void IllegalManager::generateIllegalsOrderVerifyCode(const QString &code, const 
 {
     Ticket ticket = handlingTicket(bdfzjg);
     ticket.yzm = validOr(code, {});
-    request<SurveilWcbjkServer>(SurveilWcbjkParam{validOr(cashierxh, {})}, ticket,
-                                [result = std::move(result)](Reply<IllegalOrderData> reply) {
-                                    const bool isUnknown = reply.codeIndex == ResultCodeList::TransportFailure ||
-                                                           reply.codeIndex == ResultCodeList::UnknownData;
-                                    if (isUnknown)
-                                        reply.message += "，违法可能已经处理，请返回违法列表核实";
-                                    result(reply);
-                                    if (reply.ok() || isUnknown)
-                                        for (const auto list : {"reloadMyIllega", "kReloadHomeData"})
-                                            NotificationCenter::shared().post(list);
-                                });
+    request<SurveilWcbjkServer>(SurveilWcbjkParam{validOr(cashierxh, {})}, ticket, std::move(result));
 }
 
 void IllegalManager::getIllegalOrderHistoryBy(const IllegalCarModel &car, Answer<QList<IllegalOrderHistoryData>> result)

@@ -21,7 +21,7 @@ public:
                               Answer<Nothing> result);
     void confirmIllegalRecordSubmitFzjg(const QString &bdfzjg, Answer<IllegalRecordConfirmDataModel> result);
     void getPhoneCode(const QString &bdfzjg, Answer<Nothing> result);
-    /// Tells the lists too, once it is done or may be. Without a cashier it is paid at a bank.
+    /// Without a cashier it is paid at a bank.
     void generateIllegalsOrderVerifyCode(const QString &code, const QString &bdfzjg, const QString &cashierxh,
                                          Answer<IllegalOrderData> result);
 

@@ -103,7 +103,7 @@ void PieViewController::loadData(int year)
         vios_ = reply.data.vios;
         reloadView();
     };
-    IllegalManager::shared().illegalStatistics(car_.hphm, car_.hpzl, year, awaitedReply(answered));
+    IllegalManager::shared().illegalStatistics(car_.hphm, car_.hpzl, year, awaited(answered));
 }
 
 /// The chart stays, and so does its year.

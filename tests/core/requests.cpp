@@ -18,6 +18,12 @@ struct BasicInfo : Service<"/userinfo/basic", BaseUserLoginResultDataUserInfo>
 struct Upload : Service<"/test/upload">
 {
 };
+struct Booking : Submission<"/test/upload", QString>
+{
+    static constexpr bool needsData = true;
+    static inline int reloads = 0;
+    static void reload() { ++reloads; }
+};
 struct Receipt : Service<"/test/receipt", Picture>
 {
 };
@@ -194,6 +200,30 @@ TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
     expectFailure(ask<Upload>(Ticket{}));
     for (const QString host : {"http://127.0.0.1:1/", "file:///etc/", "nonsense"})
         expectFailure(ask<Upload>(Ticket{.host = host}));
+}
+
+TEST_F(Requests, ASubmissionIsDoneRefusedOrUnknown)
+{
+    signIn();
+    const auto outcome = [](bool ok, bool isUnknown, int reloads) {
+        Booking::reloads = 0;
+        const auto reply = ask<Booking>(Ticket{});
+        EXPECT_EQ(reply.ok(), ok);
+        EXPECT_EQ(reply.isUnknown, isUnknown);
+        EXPECT_EQ(reply.message.contains("可能已经办理成功"), isUnknown) << reply.message.toStdString();
+        EXPECT_EQ(Booking::reloads, reloads);
+    };
+    platform->answerWith("/test/upload", QJsonValue("0815"));
+    outcome(true, false, 1);
+    platform->refuse("/test/upload");
+    outcome(false, false, 0);
+    platform->answerWith("/test/upload", {}); // without the number of the booking
+    outcome(false, true, 1);
+    platform->cutOff("/test/upload");
+    outcome(false, true, 1);
+    HTTPClientManager::shared().setNetOnLine(false);
+    outcome(false, false, 0); // it never left this phone
+    HTTPClientManager::shared().setNetOnLine(true);
 }
 
 TEST_F(Requests, PicturesLoseTheirPrefixOrAreNone)

@@ -81,6 +81,62 @@ TEST_F(Binding, AddsAVehicleEverywhere)
     person.look("binding_my_cars_end");
 }
 
+TEST_F(Binding, IsFoundAgainWhenItsAnswerIsLost)
+{
+    start();
+    go(openHomeCars);
+    tapBarButton();
+    for (const auto &path : {bindCarPath, summaryPath})
+        platform->cutOff(path);
+    bindCar("A66B08");
+    EXPECT_TRUE(person.waitFor("网络请求失败，可能已经办理成功，请先到首页核实"));
+    stack().popToRoot();
+    person.wait(0.5);
+    person.look("binding_unknown");
+    person.tap("我的机动车");
+    EXPECT_TRUE(person.waitFor("网络请求失败"));
+    EXPECT_EQ(top().title(), "") << "nobody is told that he has four, or none";
+
+    platform->allow(summaryPath);
+    person.tap("我的机动车");
+    EXPECT_TRUE(person.waitFor("您绑定了5辆机动车"));
+}
+
+TEST_F(Binding, IsHeardOfWhereverTheUserIs)
+{
+    start();
+    const auto leave = [this](const QString &number) {
+        const int sent = platform->count(bindCarPath);
+        go(openHomeCars);
+        tapBarButton();
+        platform->delay(bindCarPath, 300ms);
+        bindCar(number);
+        ASSERT_TRUE(person.waitUntil([&] { return platform->count(bindCarPath) > sent; }));
+        stack().popToRoot();
+    };
+    leave("A20N18");
+    EXPECT_TRUE(person.waitFor("绑定车辆：该机动车不在您名下"));
+    leave("A66B08");
+    EXPECT_TRUE(person.waitFor("绑定完成"));
+    EXPECT_TRUE(person.waitUntil([this] { return cars().size() == 5; }));
+
+    platform->cutOff(bindCarPath);
+    leave("A66B08");
+    platform->cutOff(summaryPath); // as all is when the network is gone
+    EXPECT_TRUE(person.waitFor("绑定车辆：网络请求失败，可能已经办理成功"));
+    person.wait(0.3);
+    EXPECT_TRUE(person.sees("可能已经办理成功")) << "the home page's own failure says less";
+    person.look("binding_left");
+
+    platform->allow(summaryPath);
+    reload();
+    leave("A66B08");
+    person.waitUntilGone("可能已经办理成功", 6);
+    SecurityAuth::shared().becomeGuest();
+    person.wait(0.5);
+    EXPECT_FALSE(person.sees("绑定车辆：")) << "it is nobody else's business";
+}
+
 TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
 {
     start(otherUser);

@@ -169,6 +169,28 @@ TEST_F(Payments, AFineIsFoundByItsDecisionAndPaidLater)
     EXPECT_EQ(world.violation(otherOffice)->state, sandbox::Violation::Paid);
 }
 
+TEST_F(Payments, AnOrderWhoseAnswerIsLostIsFoundAmongTheVouchers)
+{
+    enter();
+    go(openFines);
+    person.pick({decisionOf(parking)});
+    readQuickly();
+    person.tap("确定");
+    agreeToNotice();
+    ASSERT_TRUE(person.waitFor("累计缴纳"));
+    person.wait(0.4);
+    person.pick({"累计缴纳", "确定并支付", "银联在线"});
+    platform->cutOff("/viopay/prePay");
+    person.pick({"去付款"});
+    EXPECT_TRUE(person.waitFor("可能已经办理成功，请先到处罚凭证核实"));
+    stack().popTo(*stack().viewControllers()[1]);
+    person.wait(0.4);
+    tapBarButton();
+    person.pick({"马上缴款"});
+    atTheBank(true);
+    EXPECT_TRUE(person.waitUntilGone(decisionOf(parking)));
+}
+
 TEST_F(Payments, AFineThatIsOrderedAgainCannotBePaidTwice)
 {
     enter();

@@ -404,7 +404,7 @@ TEST_F(Plates, OfOnesOwnCostAChanceAndAWaitEach)
 
     platform->cutOff(ownPath);
     tryNumber();
-    ASSERT_TRUE(person.waitFor("暂不能确定号码是否已选定"));
+    ASSERT_TRUE(person.waitFor("可能已经办理成功"));
     person.tap("确定");
     platform->allow(ownPath);
     platform->answerWith(ownPath, QJsonObject{{"errorinfo", ""}});

@@ -293,10 +293,10 @@ TEST_F(Handling, SaysWhatHappenedWhenTheNetworkIsLost)
 
     platform->cutOff(complete);
     person.tap("去缴款");
-    EXPECT_TRUE(person.waitFor("违法可能已经处理"));
+    EXPECT_TRUE(person.waitFor("可能已经办理成功"));
     EXPECT_EQ(platform->count(complete), 1) << "never repeated by itself";
     static_cast<BaseViewController &>(*stack().viewControllers().front()).makeToast("网络请求失败");
-    EXPECT_TRUE(person.sees("违法可能已经处理")) << "whatever the home page says below";
+    EXPECT_TRUE(person.sees("可能已经办理成功")) << "whatever the home page says below";
     person.wait(0.4);
     person.look("handling_unknown");
     EXPECT_EQ(stateOf(onBridge), sandbox::Violation::Decided);
