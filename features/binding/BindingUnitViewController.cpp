@@ -25,13 +25,17 @@ std::vector<std::shared_ptr<ViewController>> BindingUnitViewController::shownChi
     return shown_ ? std::vector{shown_} : std::vector<std::shared_ptr<ViewController>>();
 }
 
-std::shared_ptr<ViewController> BindingUnitViewController::makePage(bool ofVehicles, bool isBound) const
+std::shared_ptr<ViewController> BindingUnitViewController::makePage(bool ofVehicles, bool isBound)
 {
     if (isBound)
         return make<UnitListController>(ofVehicles ? UnitSide::Vehicles : UnitSide::Licences);
+    const AfterBinding next = [this](BaseViewController &page) {
+        if (&page == shown_.get()) // else something may be typed on the other one
+            back();
+    };
     if (ofVehicles)
-        return make<AddCarController>([](BaseViewController &page) { page.parent()->back(); });
-    return make<UnitAddDriverController>();
+        return make<AddCarController>(next);
+    return make<UnitAddDriverController>(next);
 }
 
 void BindingUnitViewController::showPage()

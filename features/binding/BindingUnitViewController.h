@@ -19,7 +19,7 @@ protected:
 private:
     /// What the chosen segment shows, as the session is now.
     void showPage();
-    std::shared_ptr<ViewController> makePage(bool ofVehicles, bool isBound) const;
+    std::shared_ptr<ViewController> makePage(bool ofVehicles, bool isBound);
 
     std::shared_ptr<CustomSegmentView> segmentView_;
     std::shared_ptr<ViewController> pages_[2][2], shown_; // of licences and vehicles: to bind, and bound

@@ -43,5 +43,5 @@ void UnitAddDriverController::addDriver()
     if (!isValid(code_->text()))
         return makeToast("请输入手机验证码");
     BindingManager::shared().bindDriver({.jszh = number_->text(), .dabh = "", .checksum = checkSum_}, code_->text(),
-                                        submitted([this] { parent()->back(); }, "绑定中...", "绑定成功"));
+                                        submitted([this] { next_(*this); }, "绑定中...", "绑定成功"));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/BaseViewController.h"
+#include "features/binding/AfterBinding.h"
 
 class FieldRow;
 class PhoneCodeRow;
@@ -8,6 +8,9 @@ class PhoneCodeRow;
 /// Binds the user's licence by its number and an SMS code, for somebody who has none bound to drive for a unit with.
 class UnitAddDriverController : public BaseViewController
 {
+public:
+    explicit UnitAddDriverController(AfterBinding next) : next_(std::move(next)) {}
+
 protected:
     void viewDidLoad() override;
 
@@ -15,6 +18,7 @@ private:
     void sendCode();
     void addDriver();
 
+    const AfterBinding next_;
     std::shared_ptr<FieldRow> number_;
     std::shared_ptr<PhoneCodeRow> code_;
     QString checkSum_; // came with the last code

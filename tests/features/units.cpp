@@ -176,3 +176,18 @@ TEST_F(Units, BindsWhatIsMissingFirst)
     NotificationCenter::shared().post("CarOrDriverChanged");
     EXPECT_TRUE(person.waitFor("请输入车牌号")) << "the page follows what is bound";
 }
+
+TEST_F(Units, ABindingLeavesAloneWhatIsTypedMeanwhile)
+{
+    openUnits(otherUser);
+    person.pick({"获取验证码"});
+    person.fill("请输入手机验证码", "123456");
+    platform->delay("/userinfo/bind/drv", std::chrono::seconds(1));
+    person.tap("完成");
+    person.tap("机动车申请");
+    person.fill("请输入车牌号", "A20N18");
+    EXPECT_TRUE(person.waitFor("绑定成功"));
+    person.settle();
+    EXPECT_EQ(top().title(), "绑定单位申请");
+    EXPECT_TRUE(person.sees("A20N18"));
+}
