@@ -57,9 +57,10 @@ View *NavigationBar::hitTest(const QPointF &point)
 {
     View *const hit = View::hitTest(point);
     const auto screen = screen_.lock();
-    const bool isBusy = screen && !screen->view()->isTouchable();
-    return isBusy && std::ranges::any_of(right_, [hit](const auto &own) { return hit && hit->isInside(*own); }) ? this
-                                                                                                                : hit;
+    if (!hit || !screen || screen->navigationItem().awaited == 0)
+        return hit;
+    const bool leadsBack = std::ranges::any_of(left_, [hit](const auto &own) { return hit->isInside(*own); });
+    return leadsBack ? hit : this;
 }
 
 void NavigationBar::layoutSubviews()

@@ -10,7 +10,7 @@ public:
     explicit NavigationBar(const QRectF &frame);
     void show(ViewController &screen, bool hasPrevious, const QColor &tint);
 
-    /// While the screen takes no touches, its own buttons don't either. The way back stays open.
+    /// While the screen awaits an answer its own buttons and fields take no touches.
     View *hitTest(const QPointF &point) override;
 
 protected:

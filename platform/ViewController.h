@@ -16,6 +16,8 @@ struct NavigationItem
     std::vector<std::shared_ptr<View>> left;
     std::vector<std::shared_ptr<View>> right; // the first one stands at the edge
     bool hidesBack = false;
+    /// Answers that the screen awaits. Until they are here only the way back works.
+    int awaited = 0;
 };
 
 /// Questions that replace each other, as when another place, filter or page is chosen; see whileNewest().

@@ -29,7 +29,9 @@ public:
     auto awaited(Then then, const QString &text = "加载中...")
     {
         makeToastActivity(text);
+        ++navigationItem().awaited;
         return whileOpen([this, then = std::move(then)](const auto &reply) mutable {
+            --navigationItem().awaited;
             hideToastActivity();
             if constexpr (std::invocable<Then &, decltype(reply)>)
                 then(reply);

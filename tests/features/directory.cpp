@@ -167,8 +167,17 @@ TEST_F(Directory, FindsOfficesByNameAndRemembersTheWords)
     EXPECT_FALSE(person.sees("南京市车辆管理所"));
     look("search");
 
+    platform->delay(officesPath, 500ms);
+    person.fill("交警", "玄武");
+    person.press(Qt::Key_Return);
+    person.tap("玄武");
+    person.type("湖");
+    EXPECT_FALSE(person.sees("玄武湖")) << "the word stays the one that is searched for";
+    person.settle();
+    platform->delay(officesPath, 0ms);
+
     platform->refuse(officesPath);
-    person.fill("交警", "银行");
+    person.fill("玄武", "银行");
     person.press(Qt::Key_Return);
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_TRUE(person.sees("玄武交警大队违法处理窗口")) << "what was found stays";

@@ -136,27 +136,25 @@ TEST_F(ExamInfo, ACityChangesWithItsSubjects)
     EXPECT_TRUE(person.sees("南京江宁考场")) << "each screen has a city of its own";
 }
 
-TEST_F(ExamInfo, OnlyTheWayBackIsOpenWhileTheListIsAwaited)
+TEST_F(ExamInfo, LateSubjectsLeaveTheFilterAlone)
 {
     enter();
-    for (const bool goesBack : {false, true}) {
-        platform->delay(subjectsPath, 1s);
-        go(openExamPlans, false);
-        ASSERT_TRUE(person.waitFor("加载中..."));
+    platform->delay(subjectsPath, 4s);
+    go(openExamPlans, false);
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count(subjectsPath) == 1; }));
+    platform->delay(subjectsPath, 0s);
+    person.wait(0.4);
+    tapBarButton();
+    for (const char *name : {"所在城市", "江苏省 南京市", "考试科目", "科目二", "确定"}) {
+        ASSERT_TRUE(person.waitFor(name));
         person.wait(0.4);
-        if (goesBack) {
-            person.tap(QPointF(20, 42));
-        } else {
-            tapBarButton();
-            person.settle();
-            EXPECT_FALSE(person.sees("所在城市"));
-            openFilter();
-            person.pick({"确定"});
-            top().back();
-        }
-        EXPECT_TRUE(person.waitUntil([this] { return top().title() == u"首页"; }));
-        person.wait(0.4);
+        person.tap(name);
     }
+    person.settle();
+    EXPECT_TRUE(person.sees("南京城南考场"));
+    EXPECT_FALSE(person.sees("南京江宁考场")) << "it has no road for this subject";
+    openFilter();
+    EXPECT_TRUE(person.sees("科目二"));
 }
 
 TEST_F(ExamInfo, TellsGuestsAboutSitesAndRoutes)

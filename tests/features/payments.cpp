@@ -77,8 +77,11 @@ TEST_F(Payments, SeveralFinesArePaidTogetherAndLeaveVouchers)
     EXPECT_TRUE(person.sees(decisionOf(otherOffice)));
     EXPECT_EQ(top().title(), "罚款缴纳");
     person.wait(0.4);
+    platform->delay("/viopay/processes", std::chrono::milliseconds(500));
+    tapBarButton();
     tapBarButton();
     ASSERT_TRUE(person.waitFor("已缴款"));
+    EXPECT_EQ(platform->count("/viopay/processes"), 1) << "the bar rests until the answer is here";
     person.wait(0.4);
     person.look("vouchers");
     person.tap(decisionOf(parking));
