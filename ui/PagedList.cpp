@@ -2,47 +2,83 @@
 
 #include "ui/Toast.h"
 
-void Paging::start(BaseViewController &screen, std::shared_ptr<ListView> list, const PagedListLook &look)
+static bool isInSight(const View &view)
+{
+    const View *outer = &view;
+    while (outer && !outer->isHidden())
+        outer = outer->superview();
+    return !outer && view.window();
+}
+
+void Paging::start(BaseViewController &screen, std::shared_ptr<ListView> list, const QString &empty)
 {
     screen_ = &screen;
     list_ = std::move(list);
-    empty_ = look.empty;
-    if (look.pullsToRefresh)
-        list_->onRefresh(screen.whileOpen([this] { refresh(); }));
+    empty_ = empty;
+    list_->onRefresh(screen.whileOpen([this] { refresh(); }));
     list_->onLoadMore(screen.whileOpen([this] { ask(pages_ + 1); }));
     list_->setLoadMoreHidden(true);
+    screen.onReturn([this] { refreshIfOutdated(); });
     refresh();
+}
+
+void Paging::refresh()
+{
+    isOutdated_ = true;
+    ask(1);
+}
+
+void Paging::setOutdated()
+{
+    isOutdated_ = true;
+    isAwaited_ = false;
+    ++question_; // what is still under way was asked before
+    refreshIfOutdated();
+}
+
+void Paging::refreshIfOutdated()
+{
+    if (isOutdated_ && !isAwaited_ && isInSight(*list_))
+        refresh();
 }
 
 void Paging::ask(int page)
 {
-    screen_->makeToastActivity();
+    isAwaited_ = true;
+    makeToastActivity(*screen_->view(), "加载中...");
     request(page, ++question_);
 }
 
 bool Paging::accepts(int question)
 {
-    screen_->hideToastActivity();
+    hideToastActivity(*screen_->view());
     if (question != question_)
         return false;
+    isAwaited_ = false;
     list_->endRefresh();
     return true;
 }
 
-void Paging::failed(const QString &message)
+void Paging::failed(const QString &message, bool isEmpty)
 {
     screen_->makeToast(message);
+    if (isEmpty)
+        showBlankViewWithMessage(*list_, "加载失败，点击重新加载", screen_->whileOpen([this] { refresh(); }));
 }
 
 void Paging::succeeded(int page, qsizetype arrived, qsizetype shown, int total)
 {
     if (page == 1 || arrived > 0)
         pages_ = page;
+    if (page == 1) {
+        isOutdated_ = false;
+        if (list_->contentOffset().y() > 0)
+            list_->setContentOffset({});
+    }
     list_->setLoadMoreHidden(total >= 0 ? shown >= total : arrived == 0);
     list_->reloadData();
-    if (shown > 0)
-        hideBlankView(*list_);
-    else if (!empty_.isEmpty())
+    hideBlankView(*list_);
+    if (shown == 0 && !empty_.isEmpty())
         showBlankViewWithMessage(*list_, empty_);
 }
 

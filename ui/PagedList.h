@@ -5,13 +5,6 @@
 #include "platform/ListView.h"
 #include "ui/BaseViewController.h"
 
-struct PagedListLook
-{
-    /// What the list says once the server has said that there is nothing.
-    QString empty;
-    bool pullsToRefresh = false;
-};
-
 /// What they all do, whatever their rows are. Screens have a PagedList.
 class Paging
 {
@@ -19,20 +12,25 @@ public:
     Paging(const Paging &) = delete;
     Paging &operator=(const Paging &) = delete;
 
-    /// Asks for the first page. It takes the place of all rows when it comes.
-    void refresh() { ask(1); }
+    /// Asks for the first page. It takes the place of all rows when it comes; until then the list is out of date.
+    void refresh();
+    /// The rows may no longer be right, after a payment perhaps. They stay until others have come, which are asked for
+    /// as soon as the list is in sight.
+    void setOutdated();
+    /// For a list that comes into sight on its screen. Where a person comes back to the screen it happens by itself.
+    void refreshIfOutdated();
 
 protected:
     Paging() = default;
     virtual ~Paging() = default;
 
-    void start(BaseViewController &screen, std::shared_ptr<ListView> list, const PagedListLook &look);
+    void start(BaseViewController &screen, std::shared_ptr<ListView> list, const QString &empty);
     virtual void request(int page, int question) = 0;
     BaseViewController &screen() const { return *screen_; }
 
     /// An answer is here. False when nobody waits for it any more: a later question has taken its place.
     bool accepts(int question);
-    void failed(const QString &message);
+    void failed(const QString &message, bool isEmpty);
     /// How many rows the page brought, how many there are now, and how many the server has on all pages; -1 where it
     /// doesn't tell.
     void succeeded(int page, qsizetype arrived, qsizetype shown, int total);
@@ -46,12 +44,13 @@ private:
     QString empty_;
     int pages_ = 0; // that have come
     int question_ = 0;
+    bool isOutdated_ = true, isAwaited_ = false;
 };
 
 /// The rows of a list in pages: a member of the screen that shows them. A page counts once it has come; what fails is
-/// toasted and changes nothing.
+/// toasted and changes nothing. An empty list then offers to load again.
 ///
-///     fines_.start(*this, table_, {.empty = "暂无罚款缴纳信息"}, [](const auto &page) {
+///     fines_.start(*this, table_, "暂无罚款缴纳信息", [](const auto &page) {
 ///         FineManager::shared().fines(page.number, page.answer([](const FineList &list) { return list.fines; }));
 ///     });
 template<class Record>
@@ -78,7 +77,7 @@ public:
                     return;
                 const bool nothing = number == 1 && reply.codeIndex == ResultCodeList::NoData;
                 if (!reply.ok() && !nothing)
-                    return list_.failed(reply.message);
+                    return list_.failed(reply.message, list_.rows_.isEmpty());
                 const QList<Record> rows = nothing ? QList<Record>() : rowsOf(reply.data);
                 list_.rows_ = number == 1 ? rows : list_.rows_ + rows;
                 list_.succeeded(number, rows.size(), list_.rows_.size(), nothing ? 0 : totalOf(reply.data));
@@ -94,11 +93,11 @@ public:
     };
     using Request = std::function<void(const Page &page)>;
 
-    /// Asks for the first page at once.
-    void start(BaseViewController &screen, std::shared_ptr<ListView> list, const PagedListLook &look, Request request)
+    /// Asks for the first page at once. `empty` is what the list says once the server has said that there is nothing.
+    void start(BaseViewController &screen, std::shared_ptr<ListView> list, const QString &empty, Request request)
     {
         request_ = std::move(request);
-        Paging::start(screen, std::move(list), look);
+        Paging::start(screen, std::move(list), empty);
     }
     /// Another question, from a filter perhaps: the rows that answered the last one go at once.
     void restart()

@@ -105,7 +105,7 @@ public:
 class BlankView : public Message
 {
 public:
-    BlankView(const View &over, const QString &message) : Message(over.bounds())
+    BlankView(const View &over, const QString &message, std::function<void()> action) : Message(over.bounds())
     {
         constexpr QSizeF picture(100, 150);
         const qreal top = qMin(60.0, qMax(0.0, (height() - picture.height() - 70) / 2));
@@ -116,7 +116,8 @@ public:
         label->setAlignment(Qt::AlignHCenter);
         label->setMaxLines(2);
         label->setAlignsTop(true);
-        setTouchable(false);
+        setTouchable(bool(action));
+        onTap(std::move(action));
     }
 };
 
@@ -176,12 +177,10 @@ void hideToastActivity(View &view)
     shown->fadeOut();
 }
 
-void showBlankViewWithMessage(View &view, const QString &message)
+void showBlankViewWithMessage(View &view, const QString &message, std::function<void()> action)
 {
-    if (const auto shown = shownOn<BlankView>(view))
-        view.bringSubviewToFront(*shown);
-    else
-        view.add<BlankView>(view, message);
+    hideBlankView(view);
+    view.add<BlankView>(view, message, std::move(action));
 }
 
 void hideBlankView(View &view)

@@ -3,6 +3,8 @@
 
 #include <QString>
 
+#include <functional>
+
 class View;
 
 /// A dark box near the view's bottom edge for five seconds, in place of the one before, wherever that was. Nothing for
@@ -15,8 +17,8 @@ void makeToastOnKeyWindow(const QString &text);
 void makeToastActivity(View &view, const QString &text);
 void hideToastActivity(View &view);
 
-/// Covers an empty list with a picture and the message.
-void showBlankViewWithMessage(View &view, const QString &message);
+/// Covers an empty list with a picture and the message, in place of the one before. A tap on it runs the action.
+void showBlankViewWithMessage(View &view, const QString &message, std::function<void()> action = {});
 void hideBlankView(View &view);
 
 /// What a control says whose screen does not exist yet.

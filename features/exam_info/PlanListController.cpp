@@ -21,7 +21,7 @@ void PlanListController::viewDidLoad()
     table_ = add<TableView>(room);
     table_->setSeparatorInset(0);
     table_->setSource(this);
-    plans_.start(*this, table_, {.empty = "未查询到符合条件的考试计划信息"}, [this](const auto &page) { ask(page); });
+    plans_.start(*this, table_, "未查询到符合条件的考试计划信息", [this](const auto &page) { ask(page); });
 }
 
 /// A city is asked for its subjects first: a plan belongs to one.

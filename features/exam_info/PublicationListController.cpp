@@ -43,7 +43,7 @@ void PublicationListController::viewDidLoad()
     table_->setSeparatorInset(0);
     table_->setRowHeight(50);
     table_->setSource(this);
-    rows_.start(*this, table_, {.empty = publication_.empty}, [this](const auto &page) { ask(page); });
+    rows_.start(*this, table_, publication_.empty, [this](const auto &page) { ask(page); });
 }
 
 void PublicationListController::ask(const Rows::Page &page)

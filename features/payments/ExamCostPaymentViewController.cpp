@@ -38,14 +38,14 @@ void ExamCostPaymentViewController::viewDidLoad()
 
 void ExamCostPaymentViewController::getUnpaidList()
 {
-    unpaid_.start(*this, unpaidTable_, {.empty = "暂无任何未缴费订单"},
+    unpaid_.start(*this, unpaidTable_, "暂无任何未缴费订单",
                   [](const auto &page) { ExamFeeManager::shared().unpaidFees(page.answer(whole, wholeLength)); });
 }
 
 void ExamCostPaymentViewController::getPaidList()
 {
     hasAskedForPaid_ = true;
-    paid_.start(*this, paidTable_, {.empty = "暂无任何已缴费订单"}, [this](const auto &page) {
+    paid_.start(*this, paidTable_, "暂无任何已缴费订单", [this](const auto &page) {
         const auto take = [this, answer = page.answer(whole, wholeLength)](const auto &reply) mutable {
             answer(reply);
             showOrders();
@@ -56,9 +56,12 @@ void ExamCostPaymentViewController::getPaidList()
 
 void ExamCostPaymentViewController::reloadExamCostList()
 {
-    unpaid_.refresh();
+    for (PaymentOrderData &fee : unpaid_.rows())
+        fee.isSelected = false;
+    unpaidTable_->reloadData();
+    unpaid_.setOutdated();
     if (hasAskedForPaid_)
-        paid_.refresh();
+        paid_.setOutdated();
 }
 
 void ExamCostPaymentViewController::showSegment(int index)
@@ -67,9 +70,9 @@ void ExamCostPaymentViewController::showSegment(int index)
     unpaidPage_->setHidden(isPaid);
     paidTable_->setHidden(!isPaid);
     if (!hasAskedForPaid_)
-        getPaidList();
-    else if (isPaid && paid_.rows().isEmpty())
-        paid_.refresh(); // the last answer may have been a failure
+        return getPaidList();
+    unpaid_.refreshIfOutdated();
+    paid_.refreshIfOutdated();
 }
 
 std::shared_ptr<TableCell> ExamCostPaymentViewController::cellForRow(const IndexPath &path)

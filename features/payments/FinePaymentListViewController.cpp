@@ -19,13 +19,21 @@ void FinePaymentListViewController::viewDidLoad()
     table_ = add<TableView>(QRectF(0, 0, view()->width(), footer->top()), TableStyle::Grouped);
     table_->setSeparatorInset(0);
     table_->setSource(this);
-    fines_.start(*this, table_, {.empty = "暂无罚款缴纳信息", .pullsToRefresh = true}, [this](const auto &page) {
+    fines_.start(*this, table_, "暂无罚款缴纳信息", [this](const auto &page) {
         FineManager::shared().fines(page.number, page.answer([this](const FinePaymentList &list) {
             if (!list.tickets.isEmpty())
                 isMultiSelected_ = list.sfdtcl;
             return list.tickets;
         }));
     });
+}
+
+void FinePaymentListViewController::paymentEnded()
+{
+    for (FinePaymentData &fine : fines_.rows())
+        fine.isSelected = false;
+    table_->reloadData();
+    fines_.setOutdated();
 }
 
 std::shared_ptr<TableCell> FinePaymentListViewController::cellForRow(const IndexPath &path)

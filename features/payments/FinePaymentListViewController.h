@@ -11,7 +11,7 @@ class FinePaymentListViewController : public BaseViewController, public AwaitsPa
 public:
     FinePaymentListViewController() { setTitle("罚款缴纳"); }
 
-    void paymentEnded() override { fines_.refresh(); }
+    void paymentEnded() override;
 
 protected:
     void viewDidLoad() override;

@@ -75,7 +75,7 @@ void CarDetailController::viewDidLoad()
     illegalView_ = add<TableView>(room.adjusted(0, wayHeight + filterHeight, 0, 0), TableStyle::Grouped);
     illegalView_->setSeparatorsHidden(true);
     illegalView_->setSource(this);
-    illegalArray_.start(*this, illegalView_, {.empty = "您好，您选择的条件没有违法记录。"},
+    illegalArray_.start(*this, illegalView_, "您好，您选择的条件没有违法记录。",
                         [this](const auto &page) { loadData(page); });
     // Posted whenever something was handled or paid.
     NotificationCenter::shared().observe(weak_from_this(), "kReloadHomeData", [this](auto &) { reload(); });
@@ -83,12 +83,8 @@ void CarDetailController::viewDidLoad()
 
 void CarDetailController::reload()
 {
-    if (textSelectionList_->chosen() != allStates)
-        query(allStates, [this](const Reply<MyVioResultModel> &reply) {
-            if (reply.ok())
-                showCounts(reply.data);
-        });
-    illegalArray_.refresh();
+    hasCounts_ = false;
+    illegalArray_.setOutdated();
 }
 
 void CarDetailController::addWays()
@@ -111,12 +107,18 @@ void CarDetailController::reloadTopViewUI(const QString &unhandled, const QStrin
 
 void CarDetailController::showCounts(const MyVioResultModel &all)
 {
+    hasCounts_ = true;
     reloadTopViewUI(known(all.surveilCount), known(all.surveilScore), known(all.vioCount));
 }
 
 void CarDetailController::loadData(const PagedList<IllegalManagerModel>::Page &page)
 {
     const int state = textSelectionList_->chosen();
+    if (state != allStates && !hasCounts_)
+        query(allStates, [this](const Reply<MyVioResultModel> &all) {
+            if (all.ok())
+                showCounts(all.data);
+        });
     const auto rows = [=, this](const MyVioResultModel &found) {
         wfzt_ = state;
         if (state == allStates)

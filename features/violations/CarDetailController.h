@@ -39,4 +39,5 @@ private:
     std::shared_ptr<TableView> illegalView_;
     PagedList<IllegalManagerModel> illegalArray_;
     int wfzt_ = 0; // the state whose records show
+    bool hasCounts_ = false;
 };

@@ -68,7 +68,7 @@ void DealWithlegalViewController::showTab(std::size_t index)
     }
     current_ = tab.get();
     current_->table()->setHidden(false);
-    refreshIfSeen();
+    current_->refreshIfOutdated();
     reloadFooterUI();
 }
 
@@ -86,18 +86,9 @@ void DealWithlegalViewController::reloadFooterUI()
 
 void DealWithlegalViewController::reloadMyIllega()
 {
-    current_->clearSelection();
     for (const auto &tab : tabs_) // what is handled in one counts on the licence in both
         if (tab)
-            tab->setOutdated();
-    refreshIfSeen();
-}
-
-/// Who comes back to check what has become of his violations must not find an old list.
-void DealWithlegalViewController::refreshIfSeen()
-{
-    if (view()->window())
-        current_->refreshIfOutdated();
+            tab->reload();
 }
 
 void DealWithlegalViewController::submit()

@@ -13,14 +13,12 @@ public:
 
 protected:
     void viewDidLoad() override;
-    void viewDidAppear(bool) override { refreshIfSeen(); }
 
 private:
     void addFooter(const QRectF &frame);
     void showTab(std::size_t index);
     void reloadFooterUI();
     void reloadMyIllega();
-    void refreshIfSeen();
 
     void submit();
     void openNotice(const QString &bdfzjg);

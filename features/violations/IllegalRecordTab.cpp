@@ -43,11 +43,11 @@ IllegalRecordTab::IllegalRecordTab(BaseViewController &screen, const QRectF &fra
     constexpr int pageSize = 10;
     table_->setSeparatorInset(0);
     table_->setSource(this);
-    const PagedListLook look{.empty = "您好，您没有违法记录", .pullsToRefresh = true};
-    records_.start(screen_, table_, look, [this](const auto &page) {
+    records_.start(screen_, table_, "您好，您没有违法记录", [this](const auto &page) {
         auto show = page.answer([this, isFirst = page.number == 1](const IllegalRecordListModel &list) {
             if (isFirst)
                 rule_ = {.score = integerValue(list.score), .oneAtATime = list.sfdtcl == u"0"};
+            hasMore_ = list.surveils.size() == pageSize;
             return list.surveils;
         });
         IllegalManager::shared().getIllegalRecordsByCar(car_, page.number, pageSize, isLocal_,
@@ -113,16 +113,25 @@ void IllegalRecordTab::offerOutlets(const IllegalRecordModel &record)
                })});
 }
 
-/// What was handled elsewhere meanwhile is no longer listed, and its points may leave no room for the rest.
+/// What was handled elsewhere meanwhile is no longer listed, and its points may leave no room for the rest. What was
+/// chosen on a later page stays until that has come.
 void IllegalRecordTab::keepSelectable()
 {
     const QList<IllegalRecordModel> &rows = records_.rows();
     for (const IllegalRecordModel &record : std::exchange(selected_, {})) {
         const auto row = std::ranges::find_if(rows, isSameAs(record));
-        if (row != rows.end() && !row->onlyAtCounter() && refusal(*row).isEmpty())
-            select(*row);
+        const bool isListed = row != rows.end();
+        const IllegalRecordModel &now = isListed ? *row : record;
+        if ((isListed || (hasMore_ && !rows.isEmpty())) && !now.onlyAtCounter() && refusal(now).isEmpty())
+            select(now);
     }
     selectionChanged();
+}
+
+void IllegalRecordTab::reload()
+{
+    records_.setOutdated();
+    clearSelection();
 }
 
 void IllegalRecordTab::clearSelection()

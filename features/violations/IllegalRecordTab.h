@@ -18,12 +18,9 @@ public:
     const QList<IllegalRecordModel> &selected() const { return selected_; }
     int pointsLeft() const { return rule_.pointsLeft(selected_); }
 
-    void setOutdated() { isOutdated_ = true; }
-    void refreshIfOutdated()
-    {
-        if (std::exchange(isOutdated_, false))
-            records_.refresh();
-    }
+    /// After violations were handled or paid: nothing is selected any more.
+    void reload();
+    void refreshIfOutdated() { records_.refreshIfOutdated(); }
     void clearSelection();
 
 private:
@@ -49,5 +46,5 @@ private:
     PagedList<IllegalRecordModel> records_;
     QList<IllegalRecordModel> selected_; // in the order of selection
     HandlingRule rule_;
-    bool isOutdated_ = false;
+    bool hasMore_ = false; // on pages that have not come
 };

@@ -265,10 +265,8 @@ TEST_F(Payments, ExamFeesArePaidNowOrLaterAndLeaveAVoucher)
     person.look("exam_fees_channels");
 
     platform->refuse("/drvfee/pay");
-    const int before = platform->count("/drvfee/feelist");
     person.tap("确定并支付");
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
-    EXPECT_TRUE(person.waitUntil([&] { return platform->count("/drvfee/feelist") == before + 1; }));
     platform->allow("/drvfee/pay");
     person.pick({"确定并支付"});
     atTheBank(false);

@@ -166,7 +166,7 @@ protected:
     {
         table = add<TableView>(view()->bounds());
         table->setSource(this);
-        numbers.start(*this, table, {.empty = "暂无罚款缴纳信息", .pullsToRefresh = true}, [this](const auto &page) {
+        numbers.start(*this, table, "暂无罚款缴纳信息", [this](const auto &page) {
             asked.emplace_back(page.number, page.answer([](const Page &data) { return data.numbers; },
                                                         [](const Page &data) { return data.total; }));
         });
@@ -193,8 +193,7 @@ TEST_P(Forms, ListsComePageByPage)
     person.look();
     EXPECT_TRUE(person.sees("网络请求失败"));
     EXPECT_FALSE(person.sees("暂无罚款缴纳信息")) << "nobody knows";
-
-    list->numbers.refresh();
+    person.tap("加载失败，点击重新加载");
     list->answer(1, 1, 10);
     person.look();
     EXPECT_TRUE(person.sees("第1条"));
@@ -236,6 +235,38 @@ TEST_P(Forms, ListsComePageByPage)
     navigation->pop(false);
     list->answer(8, 1, 10);
     EXPECT_TRUE(list->numbers.rows().isEmpty()) << "the answer for a screen that was left";
+}
+
+TEST_P(Forms, AnOutdatedListAsksUntilItHasAnAnswer)
+{
+    const auto list = make<Numbers>();
+    navigation->push(list, false);
+    person.look();
+    list->answer(0, 1, 20);
+    navigation->push(make<BaseViewController>(), false);
+    list->numbers.setOutdated();
+    person.look();
+    EXPECT_EQ(list->asked.size(), 1u) << "nobody sees it";
+    for (const std::size_t question : {1, 2}) {
+        navigation->popTo(*list, false);
+        ASSERT_EQ(list->asked.size(), question + 1);
+        if (question == 1)
+            list->asked[question].second({.codeIndex = 88, .message = "网络请求失败"});
+        else
+            list->answer(question, 21, 20, 20);
+        person.look();
+        EXPECT_TRUE(person.sees(question == 1 ? "第1条" : "第21条"));
+        navigation->push(make<BaseViewController>(), false);
+    }
+    navigation->popTo(*list, false);
+    EXPECT_EQ(list->asked.size(), 3u);
+
+    person.drag({100, 450}, {100, 250});
+    person.wait(0.5);
+    EXPECT_GT(list->table->contentOffset().y(), 0);
+    list->numbers.refresh();
+    list->answer(3, 41, 20, 20);
+    EXPECT_EQ(list->table->contentOffset().y(), 0) << "another answer begins at its top";
 }
 
 TEST_P(Forms, AToastStandsAboveTheTabsToWhichOneGoesBack)
