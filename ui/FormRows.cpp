@@ -139,10 +139,17 @@ void ValueRow::setValue(const QString &value)
 
 void ValueRow::setTags(const QStringList &texts, const QColor &color)
 {
-    constexpr qreal height = 21;
-    const auto tags = make<TagList>(QRectF(0, 0, DesignScale::ofScreen().x(190), height));
+    const auto tags = make<TagList>(QRectF(0, 0, DesignScale::ofScreen().x(190), 0));
     tags->setTags(texts, color);
+    tags->sizeToFit();
     setAccessoryView(tags);
+}
+
+QSizeF ValueRow::sizeThatFits(const QSizeF &available) const
+{
+    constexpr qreal above = 11;
+    const qreal accessory = accessoryView() ? accessoryView()->height() + 2 * above : 0;
+    return {available.width(), qMax(accessory, TitledRow::sizeThatFits(available).height())};
 }
 
 class TextRow::GrowingText : public TextView

@@ -58,6 +58,8 @@ public:
     void setValueColor(const QColor &color) { detailLabel()->setTextColor(color); }
     /// States on coloured tags, in place of a value.
     void setTags(const QStringList &texts, const QColor &color);
+
+    QSizeF sizeThatFits(const QSizeF &available) const override;
 };
 
 /// Several lines to type. The row grows with them. setAccessoryView() puts something at their right.

@@ -19,11 +19,23 @@ void StatusRow::setStates(const QString &name, const QStringList &states)
     tags_->setTags(states, states == QStringList("正常") ? 0x71c50e : 0xef5350);
 }
 
+QRectF StatusRow::tagRoom(const QSizeF &row) const
+{
+    constexpr qreal nameWidth = 90;
+    return textRoom(row).adjusted(nameWidth, 0, 0, 0);
+}
+
+QSizeF StatusRow::sizeThatFits(const QSizeF &available) const
+{
+    constexpr qreal lowest = 44, above = 11;
+    return {available.width(), qMax(lowest, tags_->sizeThatFits(tagRoom(available).size()).height() + 2 * above)};
+}
+
 void StatusRow::layoutSubviews()
 {
-    constexpr qreal nameWidth = 90, high = 21;
     TableCell::layoutSubviews();
-    const QRectF room = textRoom(bounds().size()).adjusted(nameWidth, 0, 0, 0);
+    const QRectF room = tagRoom(bounds().size());
+    const qreal high = tags_->sizeThatFits(room.size()).height();
     tags_->setFrame({room.left(), (height() - high) / 2, room.width(), high});
 }
 

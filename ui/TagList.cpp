@@ -5,8 +5,15 @@
 #include <QPainter>
 
 namespace {
-constexpr qreal padding = 8, gap = 5, narrowest = 40;
+
+constexpr qreal high = 21, padding = 8, gap = 5;
+
+TextStyle tagStyle()
+{
+    return {.font = systemFont(13), .color = Qt::white, .maxLines = 1};
 }
+
+} // namespace
 
 TagList::TagList(const QRectF &frame) : View(frame)
 {
@@ -31,26 +38,42 @@ void TagList::setStatus(int status)
         setTags({"逾期"}, 0xef5350);
 }
 
+QList<QRectF> TagList::places(qreal width) const
+{
+    QList<QRectF> places;
+    qsizetype rowBegin = 0;
+    qreal left = 0, top = 0;
+    const auto endRow = [&] {
+        for (; rowBegin < places.size(); ++rowBegin)
+            places[rowBegin].translate(width - (left - gap), 0);
+    };
+    for (const QString &text : texts_) {
+        const qreal wide = qMin(width, textSize(text, tagStyle().font).width() + 2 * padding);
+        if (left > 0 && left + wide > width) {
+            endRow();
+            left = 0;
+            top += high + gap;
+        }
+        places.append({left, top, wide, high});
+        left += wide + gap;
+    }
+    endRow();
+    return places;
+}
+
+QSizeF TagList::sizeThatFits(const QSizeF &available) const
+{
+    const auto tags = places(available.width());
+    return {available.width(), tags.isEmpty() ? high : tags.last().bottom()};
+}
+
 void TagList::draw(QPainter &painter)
 {
-    const TextStyle style{.font = systemFont(13), .color = Qt::white, .maxLines = 1};
-    std::vector<qreal> widths;
-    qreal free = width();
-    for (const QString &text : texts_) {
-        const qreal wide = qMin(free, textSize(text, style.font).width() + 2 * padding);
-        if (wide < narrowest && wide == free)
-            break;
-        widths.push_back(wide);
-        free -= wide + gap;
-    }
-
-    qreal left = free + gap;
-    for (qsizetype i = 0; const qreal wide : widths) {
+    for (qsizetype i = 0; const QRectF &tag : places(width())) {
         painter.setPen(Qt::NoPen);
         painter.setBrush(color_);
-        painter.drawRoundedRect(QRectF(left, 0, wide, height()), 4, 4);
-        const TextLayout text({{.text = texts_[i++]}}, style, wide - 2 * padding);
-        text.draw(painter, {left + padding, (height() - text.size().height()) / 2});
-        left += wide + gap;
+        painter.drawRoundedRect(tag, 4, 4);
+        const TextLayout text({{.text = texts_[i++]}}, tagStyle(), tag.width() - 2 * padding);
+        text.draw(painter, {tag.left() + padding, tag.center().y() - text.size().height() / 2});
     }
 }

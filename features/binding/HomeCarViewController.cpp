@@ -58,6 +58,12 @@ std::vector<HomeCarViewController::Row> HomeCarViewController::rowsOf(const vehs
     return {Row::Plate, Row::Inspection, Row::Scrapping, Row::States, Row::ValidUntil};
 }
 
+qreal HomeCarViewController::heightForRow(const IndexPath &path)
+{
+    const Row row = rowsOf(*carDataArray_[path.section])[path.row];
+    return row == Row::Plate ? 80 : row == Row::States ? automatic : 44;
+}
+
 std::shared_ptr<TableCell> HomeCarViewController::cellForRow(const IndexPath &path)
 {
     const vehsData &car = *carDataArray_[path.section];

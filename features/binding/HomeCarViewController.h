@@ -19,7 +19,7 @@ private:
     int numberOfSections() override { return int(carDataArray_.size()); }
     int numberOfRows(int section) override { return int(rowsOf(*carDataArray_[section]).size()); }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
-    qreal heightForRow(const IndexPath &path) override { return path.row == 0 ? 80 : 44; }
+    qreal heightForRow(const IndexPath &path) override;
     qreal headerHeight(int) override { return 0; }
     qreal footerHeight(int) override { return 15; }
     void didSelectRow(const IndexPath &path) override;

@@ -268,6 +268,25 @@ TEST_F(Binding, TellsWhatIsDueForAVehicle)
     EXPECT_TRUE(person.sees("CljyCarsViewController")) << "an inspection can be booked at once";
 }
 
+TEST_F(Binding, ShowsEveryStateOfAVehicle)
+{
+    enter();
+    auto &cars = SecurityAuth::shared().currentCarArray;
+    const auto car = cars.first();
+    cars = {car};
+    const auto heightOfStates = [&](const QString &states) {
+        car->ztStr = states;
+        go(openHomeCars);
+        person.waitFor("机动车状态");
+        const QImage picture = person.look("binding_states");
+        const qreal high = person.find("机动车状态")->height();
+        stack().popToRoot(false);
+        return high;
+    };
+    EXPECT_EQ(heightOfStates("正常"), 44);
+    EXPECT_GT(heightOfStates("逾期未检验,违法未处理,达到报废标准公告牌证作废,查封"), 3 * 21) << "one below the other";
+}
+
 TEST_F(Binding, BindsAndUnbindsTheLicence)
 {
     start(otherUser);
