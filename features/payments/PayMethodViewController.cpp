@@ -37,6 +37,9 @@ void PayMethodViewController::pay()
         return makeToast("暂无可支付的渠道");
     if (code_ && code_->text().size() != codeLength)
         return makeToast("请输入6位手机验证码");
+    const auto ordered = [this](const IllegalOrderData &order) {
+        openPayment(*this, order.url, "。违法已处理，请从处罚凭证支付");
+    };
     completeHandling(code_ ? code_->text() : QString(), handled_.bdfzjg, handled_.cashiers[cashiers_.chosen()].xh,
-                     submitted([this](const IllegalOrderData &order) { openPayment(*this, order.url); }, "提交中..."));
+                     submitted(ordered, "提交中..."));
 }

@@ -35,10 +35,10 @@ void continuePayment(BaseViewController &from, const QString &ddh)
         ddh, from.awaited([&from](const IllegalOrderData &order) { openPayment(from, order.url); }));
 }
 
-void openPayment(BaseViewController &from, const QString &url)
+void openPayment(BaseViewController &from, const QString &url, const QString &otherwise)
 {
     if (!isValid(url) || !url.startsWith("http"))
-        return from.makeToast("支付url无效");
+        return from.makeToast("支付url无效" + otherwise);
     from.open(make<PaymentWebViewController>(url));
 }
 

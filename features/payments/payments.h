@@ -52,8 +52,8 @@ void payHandledViolations(BaseViewController &from, const HandledViolations &han
 void continuePayment(BaseViewController &from, const QString &ddh);
 
 /// Opens the payment page that the server named, or says that the address is none. When the payment ends, the first
-/// screen from the root that waits for one shows again and hears of it.
-void openPayment(BaseViewController &from, const QString &url);
+/// screen from the root that waits for one shows again and hears of it. `otherwise` follows where there is no page.
+void openPayment(BaseViewController &from, const QString &url, const QString &otherwise = {});
 
 /// Has the outside payment app say who the user is. It answers a code, or an error's text.
 void authoriseIdentity(const QString &info, std::function<void(const QString &code, const QString &error)> done);

@@ -152,7 +152,13 @@ void IllegalManager::verifyIllegalRecords(const QList<IllegalRecordModel> &recor
 
 void IllegalManager::confirmIllegalRecordSubmitFzjg(const QString &bdfzjg, Answer<IllegalRecordConfirmDataModel> result)
 {
-    request<SurveilConfirmServer>(handlingTicket(bdfzjg), std::move(result));
+    const auto answered = [result = std::move(result)](const Reply<IllegalRecordConfirmDataModel> &reply) {
+        const bool isVoid = reply.ok() && reply.data.list.isEmpty(); // nobody can confirm nothing
+        result(isVoid ? BaseServer::replyTo<IllegalRecordConfirmDataModel>(
+                            BaseServer::fixedReply(ResultCodeList::UnknownData))
+                      : reply);
+    };
+    request<SurveilConfirmServer>(handlingTicket(bdfzjg), answered);
 }
 
 void IllegalManager::getPhoneCode(const QString &bdfzjg, Answer<Nothing> result)

@@ -284,6 +284,10 @@ TEST_F(Handling, SaysWhatHappenedWhenTheNetworkIsLost)
     agreeToNotice();
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     platform->allow(confirm);
+    platform->answerWith(confirm, QJsonObject{{"list", QJsonArray()}});
+    person.tap("阅读并同意");
+    EXPECT_TRUE(person.waitFor("数据未知错误")) << "there is nothing to confirm";
+    platform->allow(confirm);
     person.tap("阅读并同意");
     ASSERT_TRUE(person.waitFor("我确认处罚"));
     person.tap("我确认处罚");
@@ -370,8 +374,13 @@ TEST_F(Handling, SendsNothingWithoutAWayToPay)
     person.tap("去缴款");
     EXPECT_TRUE(person.waitFor("暂无可支付的渠道"));
     EXPECT_EQ(platform->count("/surveil/wcbjk"), 0);
+    platform->answerWith("/surveil/wcbjk", QJsonObject{{"url", "null"}});
+    go(payHandledViolations, HandledViolations{.cashiers = {{.xh = "01"}}});
+    person.wait(0.4);
+    person.tap("去缴款");
+    EXPECT_TRUE(person.waitFor("请从处罚凭证支付")) << "the violation is handled all the same";
     for (const char *url : {"", "null", "ftp://bank"}) {
-        go(openPayment, QString(url));
+        go(openPayment, QString(url), QString());
         EXPECT_TRUE(person.waitFor("支付url无效")) << url;
         EXPECT_NE(top().title(), "支付");
     }
