@@ -248,7 +248,10 @@ QList<Office> sampleOffices()
 QString Violation::police() const
 {
     static const QMap<QString, QString> names = {
-        {"苏A", "南京市公安局交通管理局"}, {"苏E", "苏州市公安局交通警察支队"}, {"粤B", "深圳市公安局交通警察局"}};
+        {"苏A", "南京市公安局交通管理局"},
+        {"苏B", "无锡市公安局交通警察支队"},
+        {"苏E", "苏州市公安局交通警察支队"},
+        {"粤B", "深圳市公安局交通警察局"}};
     return names.value(office);
 }
 
@@ -326,8 +329,21 @@ QString World::file(Application application)
     return application.number;
 }
 
+bool World::isPaid(const Order &order) const
+{
+    const auto isOpen = [&](const Violation &violation) {
+        return order.violations.contains(violation.number) && violation.state != Violation::Paid;
+    };
+    return order.isPaid || (!order.violations.isEmpty() && std::ranges::none_of(violations, isOpen));
+}
+
 QString World::place(Order order)
 {
+    if (!order.violations.isEmpty())
+        order.paid = [numbers = order.violations](World &world) {
+            for (const QString &number : numbers)
+                world.violation(number)->state = Violation::Paid;
+        };
     order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
     return orders.insert(order.number, order).key();
 }

@@ -76,6 +76,7 @@ struct Order
     int yuan = 0;
     bool isPaid = false;
     std::function<void(World &world)> paid = {};
+    QStringList violations = {}; // the numbers of those whose fines it pays
 };
 
 // What a user has handed in. Whoever takes it files it here, and the list of progress shows it.
@@ -110,6 +111,8 @@ public:
     // A penalty decision against the driver, who gets the points.
     void decide(Violation &violation, const QString &driver);
 
+    // Also where the same fines were paid with another order.
+    bool isPaid(const Order &order) const;
     // Gives the order its number, which is returned.
     QString place(Order order);
     // The address of the page on which an order is paid.

@@ -15,7 +15,7 @@ static Answer document(Call &call)
     const Violation &violation = *found;
     const Licence licence = world.licences.value(violation.driver);
     return QJsonObject{{"jdsbh", violation.decision},
-                       {"cljgmc", "南京市公安局交通管理局"},
+                       {"cljgmc", violation.police()},
                        {"dsr", licence.name},
                        {"dabh", licence.record.dabh},
                        {"sfzmhm", violation.driver},

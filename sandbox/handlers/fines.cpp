@@ -82,11 +82,11 @@ Answer confirm(Call &call)
 // A fine is paid with the last order for it. Those that were left unpaid before end.
 void cancelOrdersOf(Call &call, const QStringList &decisions)
 {
-    auto &placed = call.state<World>().orders;
+    World &world = call.state<World>();
     const auto isOrdered = [&](const QString &decision) { return decisions.contains(decision); };
     for (const auto &[number, order] : call.state<Fines>().orders.asKeyValueRange())
-        if (!placed.value(number).isPaid && std::ranges::any_of(order.decisions, isOrdered))
-            placed.remove(number);
+        if (!world.isPaid(world.orders.value(number)) && std::ranges::any_of(order.decisions, isOrdered))
+            world.orders.remove(number);
 }
 
 Answer pay(Call &call)
@@ -97,13 +97,10 @@ Answer pay(Call &call)
         return refused("请重新选择罚款");
     Order order{.user = call.user, .title = "罚款缴纳"};
     for (const QString &number : numbers)
-        if (const Violation *violation = decided(call, number))
+        if (const Violation *violation = decided(call, number)) {
             order.yuan += violation->fine + lateFee(*violation);
-    order.paid = [numbers](World &world) {
-        for (Violation &violation : world.violations)
-            if (numbers.contains(violation.decision))
-                violation.state = Violation::Paid;
-    };
+            order.violations.append(violation->number);
+        }
     cancelOrdersOf(call, numbers);
     const QString number = call.state<World>().place(order);
     fines.orders[number] = {call.user, timestamp(), numbers};
@@ -126,7 +123,7 @@ int stateOf(const World &world, const QString &order)
     constexpr int cancelled = 0, waiting = 1, paid = 2;
     if (!world.orders.contains(order))
         return cancelled;
-    return world.orders[order].isPaid ? paid : waiting;
+    return world.isPaid(world.orders[order]) ? paid : waiting;
 }
 
 Answer orders(Call &call)

@@ -26,11 +26,11 @@ static Answer unknown()
 
 static Answer show(Call &call)
 {
-    const auto &orders = call.state<World>().orders;
-    const auto order = orders.find(call.text("ddh"));
-    if (order == orders.end())
+    const World &world = call.state<World>();
+    const auto order = world.orders.find(call.text("ddh"));
+    if (order == world.orders.end())
         return unknown();
-    if (order->isPaid)
+    if (world.isPaid(*order))
         return Answer::page(page.arg("<p>订单已支付</p>" + wayBack));
     return Answer::page(page.arg(QString("<p>%1</p><p><b>￥%2</b></p><p>订单号 %3</p>"
                                          "<a class='go' href='done?ddh=%3'>确认支付</a>"
@@ -78,8 +78,9 @@ QJsonArray payMethods(const Call &call)
 // An order that somebody left unpaid, whatever it is for.
 static Answer continuePayment(Call &call)
 {
-    const Order order = call.state<World>().orders.value(call.text("ddh"));
-    if (order.user != call.user || order.isPaid)
+    const World &world = call.state<World>();
+    const Order order = world.orders.value(call.text("ddh"));
+    if (order.user != call.user || world.isPaid(order))
         return refused("该订单已失效");
     return QJsonObject{{"url", World::pageOf(order.number, call.provinceUrl)}};
 }

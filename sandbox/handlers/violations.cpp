@@ -168,12 +168,8 @@ static QString order(World &world, const QString &user, const QList<Violation *>
     QStringList numbers;
     for (const Violation *violation : violations)
         numbers.append(violation->number);
-    const auto paid = [numbers](World &now) {
-        for (Violation *violation : violationsOf(now, numbers))
-            violation->state = Violation::Paid;
-    };
     return world.place(
-        {.user = user, .title = "交通违法罚款", .yuan = sum(violations, &Violation::fine), .paid = paid});
+        {.user = user, .title = "交通违法罚款", .yuan = sum(violations, &Violation::fine), .violations = numbers});
 }
 
 static Answer complete(Call &call)
@@ -223,7 +219,7 @@ static Answer history(Call &call)
         }
         constexpr int awaitsPayment = 1, isPaid = 2;
         orders.prepend(QJsonObject{{"ddh", number},
-                                   {"ddzt", world.orders[number].isPaid ? isPaid : awaitsPayment},
+                                   {"ddzt", world.isPaid(world.orders[number]) ? isPaid : awaitsPayment},
                                    {"slsj", violations.first()->decidedAt},
                                    {"details", details}});
     }
