@@ -88,8 +88,24 @@ WebEngineView {
             question.dialogReject()
         question = null
     }
-    // A phone has one window: what asks for another one opens in this.
-    onNewWindowRequested: request => { url = request.requestedUrl }
+    // A phone has one window: what asks for another one opens in this, with all that was sent there. Scripts that ask for
+    // an empty one get their own: writing into another crashes Qt's browser.
+    onNewWindowRequested: request => {
+        asked(request.requestedUrl, false)
+        if (allowed && !String(request.requestedUrl).startsWith("about:"))
+            request.openIn(page)
+    }
+    Component.onCompleted: userScripts.collection = [{
+        name: "window",
+        injectionPoint: WebEngineScript.DocumentCreation,
+        worldId: WebEngineScript.MainWorld,
+        runsOnSubFrames: true,
+        sourceCode: `{
+            const open = window.open
+            window.open = (address, ...more) =>
+                !address || /^about:/.test(address) ? window : open.call(window, address, ...more)
+        }`
+    }]
     onRenderProcessTerminated: failed("The page's process has ended")
     onContextMenuRequested: request => { request.accepted = true }
 })";
@@ -175,8 +191,8 @@ public:
         page_.set("profile", visitor_->get<QVariant>("profile"));
         page_.on("asked(QUrl,bool)", [this](const QVariantList &values) {
             const QUrl address = values.front().toUrl();
-            const bool isInner = values.back().toBool();
-            page_.set("allowed", (isInner || view_.allows(address)) && belongsToTheWeb(address));
+            const bool isWeb = belongsToTheWeb(address), isInner = values.back().toBool();
+            page_.set("allowed", ((isInner && isWeb) || view_.allows(address)) && isWeb);
         });
         page_.on("questioned(QString,bool)",
                  [this](const QVariantList &values) { ask(values.front().toString(), values.back().toBool()); });

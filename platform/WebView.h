@@ -35,7 +35,8 @@ public:
     /// Also where a load was stopped or led to a refused address: what shows then stays. So each start has one end.
     void onFinish(std::function<void()> action) { finish_ = std::move(action); }
     void onFail(std::function<void(const QString &reason)> action) { fail_ = std::move(action); }
-    /// Asked before every navigation, the first included. False refuses it, which is no failure.
+    /// Asked before every navigation, the first included; of those in an inner frame only before what would lead out of
+    /// the web, such as a link back into the app. False refuses it, which is no failure.
     void onNavigate(std::function<bool(const QUrl &address)> allows) { allows_ = std::move(allows); }
 
     QString readableText() const override;
