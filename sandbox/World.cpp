@@ -247,11 +247,10 @@ QList<Office> sampleOffices()
 
 QString Violation::police() const
 {
-    static const QMap<QString, QString> names = {
-        {"苏A", "南京市公安局交通管理局"},
-        {"苏B", "无锡市公安局交通警察支队"},
-        {"苏E", "苏州市公安局交通警察支队"},
-        {"粤B", "深圳市公安局交通警察局"}};
+    static const QMap<QString, QString> names = {{"苏A", "南京市公安局交通管理局"},
+                                                 {"苏B", "无锡市公安局交通警察支队"},
+                                                 {"苏E", "苏州市公安局交通警察支队"},
+                                                 {"粤B", "深圳市公安局交通警察局"}};
     return names.value(office);
 }
 

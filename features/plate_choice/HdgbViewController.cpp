@@ -39,8 +39,7 @@ void HdgbViewController::viewDidLoad()
     tableView_->setSeparatorInset(0);
     tableView_->setSelectable(false);
     tableView_->setSource(this);
-    segments_.start(*this, tableView_, "未查询到符合条件的号段信息",
-                    [this](const Segments::Page &page) { ask(page); });
+    segments_.start(*this, tableView_, "未查询到符合条件的号段信息", [this](const Segments::Page &page) { ask(page); });
 }
 
 void HdgbViewController::ask(const Segments::Page &page)

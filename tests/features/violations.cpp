@@ -194,6 +194,27 @@ TEST_F(Handling, PaysForSeveralAtOnce)
     EXPECT_TRUE(person.waitFor("决定书编号"));
 }
 
+TEST_F(Handling, KeepsWhatWasChosenOnALaterPage)
+{
+    for (int i = 1; i <= 12; ++i)
+        world.violations.push_back({QString("32010010000001%1").arg(i, 2, 10, QChar('0')), "苏A8Q66D", sandbox::day(-1),
+                                    QString("第%1街").arg(i), "违法停车", 50, 1});
+    enter();
+    openList();
+    choose("第12街");
+    ASSERT_TRUE(person.waitFor("马上处理(1分)"));
+    const int asked = platform->count("/surveil/list");
+    person.turnWheel({180, 300}, 5000);
+    person.settle();
+    person.drag({180, 200}, {180, 500}, 0.5);
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count("/surveil/list") > asked; }));
+    person.settle();
+    EXPECT_TRUE(person.sees("马上处理(1分)"));
+    world.violation("3201001000000112")->state = sandbox::Violation::Decided;
+    person.scrollTo("第11街");
+    EXPECT_TRUE(person.waitFor("马上处理(0分)")) << "its page came without it";
+}
+
 TEST_F(Handling, MayBeLeftOnThePaymentPage)
 {
     enter();

@@ -193,6 +193,7 @@ TEST_P(Forms, ListsComePageByPage)
     person.look();
     EXPECT_TRUE(person.sees("网络请求失败"));
     EXPECT_FALSE(person.sees("暂无罚款缴纳信息")) << "nobody knows";
+    look("failed");
     person.tap("加载失败，点击重新加载");
     list->answer(1, 1, 10);
     person.look();
