@@ -45,6 +45,16 @@ bool Timer::isActive() const
     return timer && timer->isActive();
 }
 
+Deadline::Deadline(double seconds)
+    : end(QDateTime::currentMSecsSinceEpoch() + milliseconds(seconds).count()), speed(::speed)
+{
+}
+
+int Deadline::secondsLeft() const
+{
+    return qMax(0, qRound(double(end - QDateTime::currentMSecsSinceEpoch()) / 1000 * speed));
+}
+
 void Timer::Later::operator()(QTimer *timer) const
 {
     timer->stop();

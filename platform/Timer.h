@@ -26,5 +26,18 @@ private:
     std::unique_ptr<QTimer, Later> timer;
 };
 
-// For tests that can't wait for a countdown: timers made from now on run this many times as fast.
+// A time limit that others keep too, such as a server: it runs on while the phone sleeps, when timers stand still.
+class Deadline
+{
+public:
+    Deadline() = default; // over
+    explicit Deadline(double seconds);
+    int secondsLeft() const; // rounded, since timers are never exact
+
+private:
+    qint64 end = 0;
+    double speed = 1;
+};
+
+// For tests that can't wait for a countdown: what is timed from now on runs this many times as fast.
 void setTimerSpeed(double factor);

@@ -52,9 +52,7 @@ void CarNumPlaceController::resume(const AppvehxhCheckUserResultData &status, co
 {
     if (!status.one || isValid(status.two.hphm))
         return showCertificate(*this, status.two, office);
-    const auto choice = std::make_shared<ChooseCarNumModel>();
-    choice->office = office;
-    choice->limits = *status.one;
+    const auto choice = std::make_shared<ChooseCarNumModel>(office, *status.one);
     choice->owner = *status.one;
     open(make<XHPhoneVerifyViewController>(choice));
 }

@@ -111,9 +111,7 @@ void CgsSelectController::nextStep()
 
 void CgsSelectController::readNotice(const IssuingOffice &office, const ChoiceLimits &limits)
 {
-    const auto choice = std::make_shared<ChooseCarNumModel>();
-    choice->office = office;
-    choice->limits = limits;
+    const auto choice = std::make_shared<ChooseCarNumModel>(office, limits);
     const auto agreed = [choice](BaseViewController &page) {
         ChooseCarNumManager::shared().checkUserStatusDefaultFzjg(
             choice->office, page.awaited([&page, choice](const AppvehxhCheckUserDefaultResultData &contact) {

@@ -47,8 +47,8 @@ void chooseOwnNumber(BaseViewController &from, const NumberChoice &choice)
 void chooseRandomNumber(BaseViewController &from, const NumberChoice &choice)
 {
     // Numbers of the last draw can still be confirmed.
-    const bool holdsNumbers = choice->held && !choice->held->isOver();
-    if (choice->limits.randCount < 1 && !holdsNumbers)
+    const HeldNumbers &held = choice->held;
+    if (held.chances() < 1 && held.numbers().isEmpty() && !held.isDrawing())
         return showAlert({.text = noDrawsLeft});
     from.open(make<ChooseRandomController>(choice));
 }
@@ -58,6 +58,18 @@ void returnToChoiceMode(const ViewController &from)
     auto *navigation = from.navigationController();
     if (const auto mode = navigation ? navigation->find<AddContactViewController>() : nullptr)
         navigation->popTo(*mode);
+}
+
+std::function<void(const TwoData &)> endOfChoice(const BaseViewController &screen, const NumberChoice &choice)
+{
+    return [choice, stack = screen.navigationController()->weak_from_this()](const TwoData &chosen) {
+        choice->held.forget();
+        const auto navigation = std::static_pointer_cast<NavigationController>(stack.lock());
+        if (navigation && navigation->find<AddContactViewController>())
+            showCertificate(static_cast<BaseViewController &>(navigation->top()), chosen, choice->office);
+        else
+            makeToastOnKeyWindow(QString("您已成功预选号牌%1，凭证请到%2查看").arg(chosen.hphm, whereChoiceShows.text));
+    };
 }
 
 void showCertificate(BaseViewController &from, const TwoData &chosen, const IssuingOffice &office)

@@ -18,5 +18,8 @@ void chooseRandomNumber(BaseViewController &from, const NumberChoice &choice);
 /// From one of them back to where they are chosen.
 void returnToChoiceMode(const ViewController &from);
 
-/// Opens the certificate after a success.
+/// For a confirmation that succeeds, perhaps after the user has left this screen. From wherever in the choice he is by
+/// then he is led to the certificate; elsewhere he hears of it.
+std::function<void(const TwoData &)> endOfChoice(const BaseViewController &screen, const NumberChoice &choice);
+/// Opens the certificate of a number that has been chosen.
 void showCertificate(BaseViewController &from, const TwoData &chosen, const IssuingOffice &office);

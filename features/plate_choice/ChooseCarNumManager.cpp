@@ -28,7 +28,7 @@ struct AppvehxhGetCandidateVehXhServer : PlateService<"/appvehxh/getCandidateVeh
 struct XHSelfChooseConfirmService : PlateSubmission<"/appvehxh/validConfirmHphm", AppvehxhCheckHphmResultData> {};
 struct AppvehxhCheckHphmServer : PlateService<"/appvehxh/checkHphm", AppvehxhCheckHphmResultData> {};
 struct AppvehxhLockHphmServer : Service<"/appvehxh/lockHphm"> {};
-struct XHGetRandomHDService : PlateService<"/appvehxh/getNewRandHphm", AppvehxhGetrandphmResultData> {};
+struct XHGetRandomHDService : PlateSubmission<"/appvehxh/getNewRandHphm", AppvehxhGetrandphmResultData> {};
 struct AppvehxhGetrandphmServer : PlateService<"/appvehxh/getrandhphm", AppvehxhGetrandphmResultData> {};
 struct XHRandomConfirmService : PlateSubmission<"/appvehxh/confirmRandHphm", AppvehxhLockrandhphmResultData> {};
 struct AppvehxhLockrandhphmServer : PlateService<"/appvehxh/lockrandhphm", AppvehxhLockrandhphmResultData> {};

@@ -45,9 +45,10 @@ void ChooseRandomController::viewDidLoad()
     slide_->setTop(view()->height());
     shaker_->setTop(shakerTop());
     // Those of a draw before the user went elsewhere are still his to confirm, also when they are yet to come.
+    held().onTick = whileOpen([this] { showTime(); });
+    held().onDraw = whileOpen([this](const QString &message) { drawn(message); });
     showNumbers();
-    chooseNumModel_->drawn = whileOpen([this](const Reply<AppvehxhGetrandphmResultData> &reply) { drawn(reply); });
-    if (chooseNumModel_->isDrawing)
+    if (held().isDrawing())
         makeToastActivity();
 }
 
@@ -115,13 +116,11 @@ void ChooseRandomController::showHelp() const
 
 void ChooseRandomController::shaken()
 {
-    const bool isDrawing = chooseNumModel_->isDrawing;
-    const auto &held = chooseNumModel_->held;
-    if (held && held->awaitsDecision() && !isDrawing)
+    if (held().awaitsDecision())
         return; // another draw would give up the number that is being confirmed
     if (sounds_)
         sounds_->shake.play();
-    if (!isAnimation_ && !isDrawing)
+    if (!isAnimation_ && !held().isDrawing())
         startLayer();
 }
 
@@ -138,53 +137,30 @@ void ChooseRandomController::startLayer()
 void ChooseRandomController::animationDidStop()
 {
     isAnimation_ = false;
-    if (isShown_ && chooseNumModel_->limits.randCount > 0)
-        return loadRandomData();
+    if (isShown_ && held().chances() > 0) {
+        makeToastActivity();
+        return held().draw(chooseNumModel_->excludeFour, secondsToConfirm(chooseNumModel_->limits));
+    }
     if (isShown_)
         showAlert({.text = noDrawsLeft});
     showSlideView();
 }
 
-void ChooseRandomController::loadRandomData()
-{
-    chooseNumModel_->isDrawing = true;
-    makeToastActivity();
-    const auto earlier = chooseNumModel_->held;
-    if (earlier)
-        earlier->setAwaitsDecision(true);
-    // The numbers are the user's, and the chance is gone, also when he has left this screen.
-    const auto keep = [choice = chooseNumModel_, earlier](const Reply<AppvehxhGetrandphmResultData> &reply) {
-        choice->isDrawing = false;
-        if (earlier)
-            earlier->setAwaitsDecision(false);
-        if (reply.ok()) {
-            choice->limits.randCount = reply.data.randCount;
-            choice->held = HeldNumbers::hold(choice->office, reply.data.hphms, secondsToConfirm(choice->limits));
-        }
-        choice->drawn(reply);
-    };
-    ChooseCarNumManager::shared().getNewRandomNum(chooseNumModel_->office, chooseNumModel_->excludeFour, keep);
-}
-
-void ChooseRandomController::drawn(const Reply<AppvehxhGetrandphmResultData> &reply)
+void ChooseRandomController::drawn(const QString &message)
 {
     hideToastActivity();
     if (sounds_)
         sounds_->match.play();
-    if (reply.ok())
-        return showNumbers();
-    makeToast(reply.message);
-    showSlideView();
+    makeToast(message);
+    showNumbers();
 }
 
 void ChooseRandomController::showNumbers()
 {
-    chances_->setTitle(QString::number(chooseNumModel_->limits.randCount));
-    const auto &held = chooseNumModel_->held;
-    if (!held || held->isOver())
+    chances_->setTitle(QString::number(held().chances()));
+    if (held().numbers().isEmpty())
         return;
-    slide_->setNumbers(held->numbers(), roomForNumbers());
-    held->onTick(whileOpen([this] { showTime(); }));
+    slide_->setNumbers(held().numbers(), roomForNumbers());
     showTime();
     slide_->setTop(view()->height());
     showSlideView();
@@ -192,30 +168,28 @@ void ChooseRandomController::showNumbers()
 
 void ChooseRandomController::showTime()
 {
-    const HeldNumbers &held = *chooseNumModel_->held;
-    slide_->setSecondsLeft(held.secondsLeft());
-    if (held.isOver())
+    slide_->setSecondsLeft(held().secondsLeft());
+    if (held().numbers().isEmpty())
         slide_->expire();
 }
 
 void ChooseRandomController::confirmClick(const QString &hphm)
 {
-    const Answer<AppvehxhLockrandhphmResultData> answered =
-        submitted([this](const AppvehxhLockrandhphmResultData &confirmed) {
-            showCertificate(*this, confirmed.two, chooseNumModel_->office);
-        });
-    const auto held = chooseNumModel_->held;
-    held->setAwaitsDecision(true);
-    ChooseCarNumManager::shared().lockNewRandomNum(chooseNumModel_->office, hphm, [held, answered](const auto &reply) {
-        held->setAwaitsDecision(false);
+    const auto confirmed = [&held = held(), answered = Answer<AppvehxhLockrandhphmResultData>(submitted([] {})),
+                            succeeded = endOfChoice(*this, chooseNumModel_)](const auto &reply) {
+        held.setAwaitsDecision(false);
         answered(reply);
-    });
+        if (reply.ok())
+            succeeded(reply.data.two);
+    };
+    held().setAwaitsDecision(true);
+    ChooseCarNumManager::shared().lockNewRandomNum(chooseNumModel_->office, hphm, confirmed);
 }
 
 /// Also brings the numbers of the last draw back, while there is time to confirm one.
 void ChooseRandomController::showSlideView()
 {
-    if (!chooseNumModel_->held || chooseNumModel_->held->isOver())
+    if (held().numbers().isEmpty())
         return;
     const qreal top = view()->height() - slide_->height();
     slide(top, qMin(shakerTop(), top - shaker_->height()));

@@ -34,8 +34,7 @@ private:
 
     void startLayer();
     void animationDidStop();
-    void loadRandomData();
-    void drawn(const Reply<AppvehxhGetrandphmResultData> &reply);
+    void drawn(const QString &message);
     void showNumbers();
     void showTime();
     void confirmClick(const QString &hphm);
@@ -45,6 +44,8 @@ private:
     void slide(qreal panelTop, qreal shakerTop);
     qreal shakerTop() const; // while no numbers show
     qreal roomForNumbers() const;
+
+    HeldNumbers &held() const { return chooseNumModel_->held; }
 
     NumberChoice chooseNumModel_;
     bool isShown_ = false, isAnimation_ = false;

@@ -123,17 +123,16 @@ void ChooseSelfNumController::showState()
     const bool canDelete = !isLocked_ && !numbers_.isEmpty();
     keypad_->setDeleteEnabled(canDelete);
     clear_->setEnabled(canDelete);
-    check_->setEnabled(!isLocked_ && isComplete && secondsLeft_ == 0 && chances > 0);
-    check_->setTitle(secondsLeft_ > 0 ? QString("验证并确认(%1s)").arg(secondsLeft_, 2, 10, QChar('0'))
-                                      : QString("验证并确认"));
+    const int wait = nextTry_.secondsLeft();
+    check_->setEnabled(!isLocked_ && isComplete && wait == 0 && chances > 0);
+    check_->setTitle(wait > 0 ? QString("验证并确认(%1s)").arg(wait, 2, 10, QChar('0')) : QString("验证并确认"));
 }
 
 void ChooseSelfNumController::showCheckButtonTimer()
 {
-    secondsLeft_ = qMax(0, chooseNumModel_->limits.xhMinNum);
+    nextTry_ = Deadline(qMax(0, chooseNumModel_->limits.xhMinNum));
     countdown_ = Timer::every(1, [this] {
-        secondsLeft_ = qMax(0, secondsLeft_ - 1);
-        if (secondsLeft_ == 0)
+        if (nextTry_.secondsLeft() == 0)
             countdown_.stop();
         showState();
     });
@@ -143,21 +142,25 @@ void ChooseSelfNumController::showCheckButtonTimer()
 void ChooseSelfNumController::checkClick()
 {
     const auto answered = [this](const Reply<AppvehxhCheckHphmResultData> &reply) {
-        if (reply.ok() && reply.data.errorinfo.isEmpty())
-            return showCertificate(*this, reply.data.two, chooseNumModel_->office);
         if (reply.ok())
-            refused(reply.data);
+            return;
+        isLocked_ = isValid(reply.data.errorinfo) && reply.data.validCount <= 0;
         showCheckButtonTimer();
-        if (const QString text = reply.ok() ? reply.data.errorinfo : reply.message; isValid(text))
-            showAlert({.text = text});
+        if (isValid(reply.message))
+            showAlert({.text = reply.message});
     };
-    ChooseCarNumManager::shared().confirmChooseSelfNum(chooseNumModel_->office, numbers_,
-                                                       submitted(answered, "验证中..."));
-}
-
-void ChooseSelfNumController::refused(const AppvehxhCheckHphmResultData &answer)
-{
-    if (answer.validCount >= 0)
-        chooseNumModel_->limits.validCount = answer.validCount;
-    isLocked_ = answer.validCount <= 0;
+    const auto checked = [choice = chooseNumModel_,
+                          answered = Answer<AppvehxhCheckHphmResultData>(submitted(answered, "验证中...")),
+                          succeeded = endOfChoice(*this, chooseNumModel_)](Reply<AppvehxhCheckHphmResultData> reply) {
+        if (reply.ok() && isValid(reply.data.errorinfo)) { // a refusal
+            if (reply.data.validCount >= 0)
+                choice->limits.validCount = reply.data.validCount;
+            reply.codeIndex = ResultCodeList::NotFound;
+            reply.message = reply.data.errorinfo;
+        }
+        answered(reply);
+        if (reply.ok())
+            succeeded(reply.data.two);
+    };
+    ChooseCarNumManager::shared().confirmChooseSelfNum(chooseNumModel_->office, numbers_, checked);
 }

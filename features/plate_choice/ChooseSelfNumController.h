@@ -28,13 +28,12 @@ private:
     void showState();
     void showCheckButtonTimer();
     void checkClick();
-    void refused(const AppvehxhCheckHphmResultData &answer);
 
     NumberChoice chooseNumModel_;
     QStringList rawHDList_; // the patterns
     QString numbers_;       // what has been typed
     bool isLocked_ = false; // no chance is left
-    int secondsLeft_ = 0;   // until the next try
+    Deadline nextTry_;      // no earlier
     Timer countdown_;
 
     std::shared_ptr<View> content_;

@@ -1,34 +1,48 @@
 #pragma once
 
 #include "features/plate_choice/ChooseCarNumManager.h"
+#include "platform/Timer.h"
 
-/// The numbers of one draw. The platform holds them until the time to confirm one is over; then they are given back,
-/// whatever screen the user is on by then.
+/// What an office grants a user and holds for him: draws, and the numbers of the last one until the time to confirm one
+/// is over. Then they are given back. All of this lasts, whatever becomes of the screens.
 class HeldNumbers
 {
 public:
-    static std::shared_ptr<HeldNumbers> hold(const IssuingOffice &office, const QString &hphms, int seconds);
+    /// The signed-in user's.
+    static HeldNumbers &at(const IssuingOffice &office);
 
+    /// How many draws are left.
+    int chances() const { return chances_; }
+    void setChances(int chances);
+
+    /// None once their time is over.
     const QStringList &numbers() const { return numbers_; }
-    int secondsLeft() const { return secondsLeft_; }
-    bool isOver() const { return isOver_; }
-    /// Every second, and when they are given back.
-    void onTick(std::function<void()> action) { tick_ = std::move(action); }
+    int secondsLeft() const { return deadline_.secondsLeft(); }
+    /// One has been chosen.
+    void forget() { numbers_.clear(); }
 
-    /// While the answer that decides about them is under way, to a confirmation or to another draw: giving them back
-    /// meanwhile could take the very number, or the new ones, from the user.
+    void draw(std::optional<int> excludeFour, int secondsToConfirm);
+    bool isDrawing() const { return isDrawing_; }
+
+    /// While a confirmation is under way: giving the numbers back meanwhile could take the very one from the user.
     void setAwaitsDecision(bool awaits) { awaitsDecision_ = awaits; }
     bool awaitsDecision() const { return awaitsDecision_; }
 
+    // Of the screen that was opened last.
+    std::function<void()> onTick;                       // every second while there are numbers, and when they go
+    std::function<void(const QString &message)> onDraw; // a draw has ended; a failed one has something to say
+
 private:
-    HeldNumbers(const IssuingOffice &office, const QString &hphms, int seconds);
+    static void tickAll();
     void tick();
+    void findOut(const QString &message);
+    void endDraw(const QString &message);
     void giveBack() const;
 
     IssuingOffice office_;
     QString user_;
     QStringList numbers_;
-    int secondsLeft_;
-    bool isOver_ = false, awaitsDecision_ = false;
-    std::function<void()> tick_;
+    Deadline deadline_;
+    int chances_ = 0;
+    bool isDrawing_ = false, awaitsDecision_ = false;
 };

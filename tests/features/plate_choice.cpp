@@ -88,6 +88,17 @@ struct Plates : ScreenTest
         ASSERT_TRUE(person.waitFor("距离确认号牌还剩"));
         person.waitUntilGone("加载中...");
     }
+    /// Out of the choice, and to the draws again.
+    void leaveAndReturn()
+    {
+        top().back();
+        top().back();
+        arriveAt("首页");
+        enterByTheTile();
+        provePhone();
+        person.tap("随机选号");
+        arriveAt("随机选号");
+    }
     /// One of the numbers on the panel.
     QString drawnNumber() const
     {
@@ -308,10 +319,23 @@ TEST_F(Plates, StayWithTheUserUntilTheirTimeIsOver)
     drawNumbers();
     const QString number = drawnNumber();
 
+    platform->refuse(drawPath);
+    shake();
+    EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+    EXPECT_TRUE(person.waitFor(number)) << "the last set comes back";
+    platform->allow(drawPath);
+
+    // They wait for him outside of the choice, and their time runs on while the phone sleeps.
+    leaveAndReturn();
+    EXPECT_TRUE(person.waitFor(number));
+    QThread::sleep(2);
+    EXPECT_FALSE(person.waitFor("还剩178秒", 0.1));
+
     platform->cutOff(drawPath);
     shake();
     EXPECT_TRUE(person.waitFor("网络请求失败"));
-    EXPECT_TRUE(person.waitFor(number)) << "the last set comes back";
+    EXPECT_TRUE(person.reads("1")) << "the platform has drawn, so a chance is gone";
+    EXPECT_FALSE(person.waitFor(number, 0.3)) << "and so are the numbers before";
     platform->allow(drawPath);
 
     platform->answerWith(drawPath, QJsonObject{{"randCount", "0"}, {"hphms", "A10001,A10002,"}});
@@ -352,6 +376,20 @@ TEST_F(Plates, ThatComeWhileTheUserIsAwayWaitForHim)
     EXPECT_EQ(platform->count(drawPath), 1) << "a draw that is under way is not drawn twice";
     person.tap(drawnNumber());
     person.tap("确认选号");
+    arriveAt("选号完成");
+}
+
+TEST_F(Plates, ThatAreConfirmedAfterTheUserHasLeftLeadToTheCertificate)
+{
+    resume();
+    person.tap("随机选号");
+    arriveAt("随机选号");
+    drawNumbers();
+    person.tap(drawnNumber());
+    platform->delay(confirmPath, 300ms);
+    person.tap("确认选号");
+    ASSERT_TRUE(person.waitUntil([this] { return platform->count(confirmPath) == 1; }));
+    top().back();
     arriveAt("选号完成");
 }
 
