@@ -60,20 +60,25 @@ QRectF TitledRow::roomBesideTitle() const
 }
 
 FieldRow::FieldRow(const QString &title, const QString &placeholder, FieldKind kind)
-    : TitledRow(title), field_(contentView()->add<TextField>(QRectF(), placeholder))
+    : FieldRow(title, make<TextField>(QRectF(), placeholder))
 {
     const FieldRules rules = rulesOf(kind);
-    field_->setFont(systemFont(16));
-    field_->setTextColor(midBlackColor());
-    field_->setClearButton(true);
     field_->setKeyboard(rules.keyboard);
     field_->setCapitals(rules.capitals);
-    field_->setReturnKey(ReturnKey::Done);
     field_->setTypingLimit(rules.limit);
     field_->setSecure(rules.secret);
     if (rules.capitals == Capitals::AllCharacters)
         // What was pasted may still have small letters.
         field_->onEnd([field = field_.get()] { field->setText(field->text().toUpper()); });
+}
+
+FieldRow::FieldRow(const QString &title, std::shared_ptr<TextField> field) : TitledRow(title), field_(std::move(field))
+{
+    contentView()->addSubview(field_);
+    field_->setFont(systemFont(16));
+    field_->setTextColor(midBlackColor());
+    field_->setClearButton(true);
+    field_->setReturnKey(ReturnKey::Done);
 }
 
 void FieldRow::layoutSubviews()

@@ -28,6 +28,8 @@ class FieldRow : public TitledRow
 {
 public:
     explicit FieldRow(const QString &title, const QString &placeholder = {}, FieldKind kind = FieldKind::Text);
+    /// With a field that has rules of its own.
+    FieldRow(const QString &title, std::shared_ptr<TextField> field);
 
     const std::shared_ptr<TextField> &field() const { return field_; }
     QString text() const { return field_->text(); }

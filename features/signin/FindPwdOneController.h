@@ -2,13 +2,15 @@
 
 #include "ui/BaseViewController.h"
 
+class AccountField;
 class FieldRow;
 
 /// The first step towards a new password: whose account it is.
 class FindPwdOneController : public BaseViewController
 {
 public:
-    explicit FindPwdOneController(QString userId);
+    /// The sign-in's field says who that may be.
+    explicit FindPwdOneController(const AccountField &signIn);
 
 protected:
     void viewDidLoad() override;
@@ -16,6 +18,6 @@ protected:
 private:
     void nextStep();
 
-    const QString userId_; // as far as the sign-in knows it
-    std::shared_ptr<FieldRow> number_, name_;
+    const std::shared_ptr<AccountField> number_;
+    std::shared_ptr<FieldRow> name_;
 };

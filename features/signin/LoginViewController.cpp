@@ -2,6 +2,7 @@
 
 #include "core/RememberMe.h"
 #include "features/regions/regions.h"
+#include "features/signin/AccountField.h"
 #include "features/signin/FindPwdOneController.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "features/signin/RegisterOneController.h"
@@ -83,52 +84,6 @@ qreal rowHeight()
 }
 
 } // namespace
-
-/// Takes an identity number, or stands for one from the history and shows it masked. Then any edit begins a new one.
-class LoginViewController::AccountField : public TextField
-{
-public:
-    AccountField() : TextField({}, "请输入身份证明号码")
-    {
-        setCapitals(Capitals::AllCharacters);
-        setTypingLimit(longest);
-        onEdit([this](const TextRange &range, const QString &typed) {
-            if (!chosen_.isEmpty())
-                setText(startOfNewNumber(range, typed).toUpper());
-            forgetChoice();
-            return true;
-        });
-        onChange([this] { forgetChoice(); });
-        onEnd([this] { setText(text().toUpper()); });
-    }
-
-    QString userId() const { return chosen_.isEmpty() ? uppercase(text()) : chosen_; }
-
-    void choose(const QString &userId)
-    {
-        chosen_ = userId;
-        setText(hideSFZMSubString(userId));
-        setTypingLimit(0); // a masked number is full, and yet the next key counts
-    }
-
-private:
-    /// Who replaces the whole masked number may begin with the same digits, which then don't count as typed.
-    QString startOfNewNumber(const TextRange &range, const QString &typed) const
-    {
-        const QString same = text().left(range.start);
-        const bool reachesEnd = range.start + range.length == text().size();
-        return reachesEnd && !same.contains('*') ? same + typed : typed;
-    }
-
-    void forgetChoice()
-    {
-        chosen_.clear();
-        setTypingLimit(longest);
-    }
-
-    static constexpr int longest = 18;
-    QString chosen_;
-};
 
 /// The accounts that signed in here before; a few show at a time.
 class LoginViewController::AccountHistoryRow : public TableCell, public TableSource
@@ -377,7 +332,7 @@ void LoginViewController::visit()
 void LoginViewController::forgetPassword()
 {
     SecurityAuth::shared().clearSession();
-    open(make<FindPwdOneController>(filterValidStr(nameField_->userId())));
+    open(make<FindPwdOneController>(*nameField_));
 }
 
 void LoginViewController::registerMe()

@@ -4,6 +4,7 @@
 #include "platform/TableView.h"
 #include "ui/BaseViewController.h"
 
+class AccountField;
 class PictureCodeRow;
 class TextField;
 
@@ -20,7 +21,6 @@ protected:
     qreal heightForRow(const IndexPath &path) override;
 
 private:
-    class AccountField;
     class AccountHistoryRow;
 
     void addForm();

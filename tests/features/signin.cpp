@@ -184,6 +184,15 @@ TEST_F(SignIn, OffersTheAccountsOfThisPhone)
     ASSERT_TRUE(person.tap("110101********8515"));
     EXPECT_TRUE(person.waitUntilGone("440305********2312"));
     person.look("signin_history_chosen");
+    person.tap("忘记密码?");
+    ASSERT_TRUE(person.waitFor("请输入姓名"));
+    EXPECT_TRUE(person.sees("110101********8515")) << "nobody reads the number of another account";
+    person.fill("请输入姓名", "王小明");
+    person.tap("下一步");
+    EXPECT_TRUE(person.waitUntil([this] { return platform->count("/user/forgetPassHost") == 1; }));
+    EXPECT_EQ(platform->last("/user/forgetPassHost").text("yhdh"), otherUser);
+    person.waitUntilGone("验证中...");
+    window->rootViewController()->frontmost().back();
     tryPassword(password);
     ASSERT_TRUE(isLetIn());
     EXPECT_EQ(platform->last("/ssoProxy/login").ticket["username"], otherUser);
