@@ -8,6 +8,7 @@
 #include "features/signin/LoginViewController.h"
 #include "ui/Alert.h"
 #include "ui/CommonManager.h"
+#include "ui/Text.h"
 #include "ui/Toast.h"
 
 std::shared_ptr<ViewController> makeLoginViewController()
@@ -53,7 +54,12 @@ void signInSilently(Answer<BaseUserLoginResultData> result)
 {
     const Authentication stored{.username = RememberMe::keyChainByKey("qiroUserid"),
                                 .password = RememberMe::keyChainByKey("qiropassword")};
-    LoginRegisterManager::shared().login(stored, std::move(result));
+    LoginRegisterManager::shared().login(stored, [result = std::move(result)](const auto &reply) {
+        // The platform says no in words of its own. Each further try would count against the account.
+        if (reply.codeIndex == ResultCodeList::NotFound && isValid(reply.message))
+            forgetStoredUser(Forget::Password);
+        result(reply);
+    });
 }
 
 void askForUpdate(const QString &message)

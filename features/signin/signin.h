@@ -41,7 +41,7 @@ enum class Forget {
 /// his caches stay. Where he is still in the app, RootContainer::signOut() then shows him out.
 void forgetStoredUser(Forget howMuch);
 
-/// Signs in with what the keychain holds.
+/// Signs in with what the keychain holds. A password that the platform refuses is forgotten.
 void signInSilently(Answer<BaseUserLoginResultData> result);
 
 /// The platform takes no more requests from this version of the app: says so and leads to the newest one.

@@ -3,6 +3,7 @@
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
 #include "platform/TextField.h"
+#include "sandbox/World.h"
 #include "tests/support/AppTest.h"
 #include "ui/Alert.h"
 #include "ui/RootContainer.h"
@@ -82,6 +83,25 @@ TEST_F(Lock, SignsOutAfterFiveWrongTries)
     start();
     EXPECT_FALSE(isLocked());
     EXPECT_FALSE(SecurityAuth::shared().loginFlag);
+}
+
+TEST_F(Lock, TriesARefusedPasswordOnlyOnce)
+{
+    signInWithPattern();
+    start();
+    platform->cutOff("/ssoProxy/login");
+    draw(pattern);
+    ASSERT_TRUE(person.waitFor("网络请求失败"));
+    platform->allow("/ssoProxy/login");
+    start();
+    ASSERT_TRUE(isLocked()) << "a broken line says nothing about the password";
+
+    platform->state<sandbox::World>().accounts[user].password = "changed elsewhere";
+    draw(pattern);
+    ASSERT_TRUE(person.waitFor("用户名或密码错误"));
+    start();
+    EXPECT_FALSE(isLocked());
+    EXPECT_EQ(RememberMe::keyChainByKey("qiropassword"), "");
 }
 
 TEST_F(Lock, ClosesTheAppThatWasLeftAlone)
