@@ -19,7 +19,11 @@ void UserFactsController::viewWillAppear(bool)
 
 void UserFactsController::loadData()
 {
-    UserInfoCenterManager::shared().getUserInfo(awaited([this](const UserInfo &user) { reloadUserInfo(user); }));
+    isCurrent_ = false;
+    UserInfoCenterManager::shared().getUserInfo(awaited([this](const UserInfo &user) {
+        isCurrent_ = true;
+        reloadUserInfo(user);
+    }));
 }
 
 std::shared_ptr<ValueRow> UserFactsController::factRow(const QString &title, Fact fact)

@@ -26,6 +26,7 @@ protected:
     static QString registrationDay(const UserInfo &user);
 
     std::optional<UserInfo> user_; // none before the first answer
+    bool isCurrent_ = false;       // as the server has it now, not as it was last known
     std::shared_ptr<Form> form_;
 
 private:

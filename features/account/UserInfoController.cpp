@@ -26,12 +26,12 @@ void UserInfoController::viewDidLoad()
     form_->setFooter(updateLabel_);
 }
 
-/// Leads nowhere before it is known what would be changed, but asks for that again.
+/// Leads nowhere before it is known what would be changed, but asks for that again: an edit sends all of it.
 std::shared_ptr<ValueRow> UserInfoController::leadingRow(const QString &title, Fact fact, std::function<void()> next)
 {
     const auto row = factRow(title, fact);
     row->setValueColor(darkBlackColor());
-    row->onChoose([this, next = std::move(next)] { user_ ? next() : loadData(); });
+    row->onChoose([this, next = std::move(next)] { isCurrent_ ? next() : loadData(); });
     return row;
 }
 

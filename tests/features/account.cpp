@@ -181,6 +181,24 @@ TEST_F(PersonalCentre, ChangesContactDetails)
     EXPECT_EQ(platform->count("/userinfo/update/userdetail"), sent + 1);
 }
 
+TEST_F(PersonalCentre, EditsOnlyWhatTheServerHasNow)
+{
+    enter();
+    openRow("我的信息");
+    ASSERT_TRUE(person.waitFor("上次更新时间"));
+    top().back();
+    world.accounts[user].record.dzyx = "new@example.com"; // on another phone
+    platform->cutOff("/userinfo/basic");
+    openRow("我的信息");
+    ASSERT_TRUE(person.waitFor("网络请求失败"));
+    person.tap("邮政编码");
+    EXPECT_EQ(top().title(), "我的信息") << "the old address would be saved along with the postcode";
+    person.waitUntilGone("加载中...");
+    platform->allow("/userinfo/basic");
+    person.tap("邮政编码");
+    EXPECT_TRUE(person.waitFor("new@example.com"));
+}
+
 TEST_F(PersonalCentre, SendsCodesToThePhoneThatTheServerNames)
 {
     enter();
