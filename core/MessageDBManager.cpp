@@ -41,7 +41,9 @@ static QString recipientOf(const PushMessageEntity &message)
 bool MessageDBManager::insertSingleMessageDataByEty(const PushMessageEntity &message)
 {
     return database.runTogether([&] {
-        return database.run("DELETE FROM PUSH_TABLE WHERE SERVER_ID = ? AND SERVER_ID <> ''", {message.msgServerID})
+        return database
+                   .run("DELETE FROM PUSH_TABLE WHERE SERVER_ID = ? AND SERVER_ID <> '' AND CK = ?",
+                        {message.msgServerID, recipientOf(message)})
                    .ok &&
                database
                    .run("INSERT INTO PUSH_TABLE VALUES (NULL, ?, ?, ?, ?, ?, 0, 0, ?, ?)",

@@ -20,7 +20,7 @@ public:
     // Whose messages are shown beside those for everybody: the signed-in user's check string; empty for a guest.
     static void setUsernameCK(const QString &usernameCK);
 
-    // Replaces an earlier message with the same server number.
+    // Replaces an earlier message to the same recipient with the same server number.
     bool insertSingleMessageDataByEty(const PushMessageEntity &message);
 
     QList<PushMessageEntity> readMessage();                   // newest first

@@ -224,8 +224,16 @@ TEST_F(StoresTest, MessagesReachOnlyTheirRecipients)
     manager.setUsernameCK("me");
     const QJsonObject payloads[] = {
         {{"title", "all"}, {"messageTime", "2024-01-05 10:00"}},
-        {{"title", "mine"}, {"messageTime", "2024-01-04 10:00"}, {"msgTarget", "SINGLE"}, {"ck", "me"}},
-        {{"title", "yours"}, {"messageTime", "2024-01-03 10:00"}, {"msgTarget", "SINGLE"}, {"ck", "you"}},
+        {{"title", "mine"},
+         {"messageTime", "2024-01-04 10:00"},
+         {"msgTarget", "SINGLE"},
+         {"ck", "me"},
+         {"messageId", "7"}},
+        {{"title", "yours"},
+         {"messageTime", "2024-01-03 10:00"},
+         {"msgTarget", "SINGLE"},
+         {"ck", "you"},
+         {"messageId", "7"}},
         {{"title", "nobody's"}, {"messageTime", "2024-01-03 10:00"}, {"msgTarget", "SINGLE"}},
         {{"title", "group"}, {"messageTime", "2024-01-06 10:00"}, {"msgTarget", "GROUP"}},
         {{"title", "your group"}, {"messageTime", "2024-01-02 10:00"}, {"msgTarget", "GROUP"}, {"ck", "you"}},
