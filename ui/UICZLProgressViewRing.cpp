@@ -53,6 +53,14 @@ void UICZLProgressViewRing::show(double progress)
     setNeedsDisplay();
 }
 
+void UICZLProgressViewRing::clear()
+{
+    movement_.stop();
+    progress_ = 0;
+    number_->setText("--");
+    setNeedsDisplay();
+}
+
 void UICZLProgressViewRing::setPrimaryColor(const QColor &color)
 {
     primary_ = color;

@@ -16,6 +16,9 @@ public:
     /// `done` runs once it is there, also where it was there before; a later call takes its place.
     void setProgress(double progress, double seconds = 0, std::function<void()> done = {});
 
+    /// Nobody knows the points.
+    void clear();
+
     /// Of the ring's full part and of the number.
     void setPrimaryColor(const QColor &color);
     void setSecondaryColor(const QColor &color);

@@ -83,11 +83,11 @@ void HomeDriverViewController::back()
 
 void HomeDriverViewController::reloadMyDriver()
 {
-    driverData_ = SecurityAuth::shared().driverData;
-    if (driverData_) {
-        summary_->setLicence(*driverData_);
-        updateLabel_->setText("数据更新时间：" + validOr(driverData_->gxsj, "未知"));
-    }
+    const SecurityAuth &session = SecurityAuth::shared();
+    driverData_ = session.driverFlag ? session.driverData : nullptr;
+    const drvsData shown = driverData_ ? *driverData_ : drvsData();
+    summary_->setLicence(shown);
+    updateLabel_->setText("数据更新时间：" + validOr(shown.gxsj, "未知"));
     scoreView_->reloadData();
 }
 

@@ -43,10 +43,13 @@ LicenceSummary::LicenceSummary() : View(DesignScale::ofScreen().rect(0, 0, 320, 
 
 void LicenceSummary::setLicence(const drvsData &licence)
 {
-    driverLabel_->setTitle("驾驶证号：" + hideSFZMSubString(licence.sfzmhm));
+    driverLabel_->setTitle("驾驶证号：" + validOr(hideSFZMSubString(licence.sfzmhm), "--"));
     countLabel_->setRuns(workText(licence.dbsl, licence.yqsl));
     validView_->setTitle("驾驶证有效期止：" + validOr(licence.yxqz, "未知"));
-    setPoints(licence.ljjf.toDouble());
+    if (isValid(licence.ljjf))
+        setPoints(licence.ljjf.toDouble());
+    else
+        scoreProgressView_->clear();
 }
 
 /// The ring empties from full to what is left of the twelve points.

@@ -127,6 +127,16 @@ TEST_F(LicencePage, ShowsAnyNumberOfPoints)
         EXPECT_TRUE(person.waitFor(points + QString("分"))) << points;
         person.look(QString("licence_") + points);
     }
+    licence.ljjf = QString();
+    reload();
+    EXPECT_TRUE(person.waitFor("--"));
+    person.look("licence_without_points");
+
+    world.accounts[user].hasLicence = false; // given up elsewhere
+    reload();
+    EXPECT_TRUE(person.waitFor("驾驶证号：--"));
+    EXPECT_FALSE(person.sees("正常"));
+    person.look("licence_gone");
 }
 
 TEST_F(LicencePage, LeadsFromAReminderToItsBusiness)
