@@ -9,6 +9,7 @@
 #include "platform/IconBadge.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
+#include "platform/RemoteImage.h"
 #include "platform/Screen.h"
 #include "platform/TabBarController.h"
 #include "platform/WebView.h"
@@ -146,6 +147,7 @@ void RootViewController::signOut()
     closeWhatLiesOverTabs();
     SecurityAuth::shared().becomeGuest();
     WebView::forgetVisitor();
+    forgetPictures();
     setIconBadge(0);
     setupTabbarController();
     showController(Overlay::SignIn);

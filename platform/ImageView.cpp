@@ -1,7 +1,5 @@
 #include "platform/ImageView.h"
 
-#include "platform/RemoteImage.h"
-
 #include <QPainter>
 
 ImageView::ImageView(const QRectF &frame, const Image &image) : View(frame), image_(image)
@@ -20,14 +18,15 @@ void ImageView::setImage(const Image &image)
     imageChanged();
 }
 
-void ImageView::setUrl(const QString &address, const Image &placeholder)
+void ImageView::setUrl(const QString &address, const Image &placeholder, KeepPicture where)
 {
     setImage(placeholder);
-    fetchImage(address, [weak = weak_from_this(), mine = changes_](const Image &image) {
+    const auto fetched = [weak = weak_from_this(), mine = changes_](const Image &image) {
         const auto self = std::static_pointer_cast<ImageView>(weak.lock());
         if (self && self->changes_ == mine && !image.isNull())
             self->setImage(image);
-    });
+    };
+    fetchImage(address, fetched, where);
 }
 
 void ImageView::setContentMode(ContentMode mode)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Image.h"
+#include "platform/RemoteImage.h"
 #include "platform/View.h"
 
 enum class ContentMode { Fill, AspectFit, AspectFill, Center };
@@ -16,7 +16,7 @@ public:
     const Image &image() const { return image_; }
     void setImage(const Image &image);
     /// Shows the placeholder until the picture at the web address is there. A later picture or address wins.
-    void setUrl(const QString &address, const Image &placeholder = {});
+    void setUrl(const QString &address, const Image &placeholder = {}, KeepPicture where = KeepPicture::InMemory);
     void setContentMode(ContentMode mode);
     QSizeF sizeThatFits(const QSizeF &) const override { return image_.size(); }
 

@@ -102,10 +102,13 @@ void MapGround::load(const QRectF &area, const MapCamera &camera, int level)
             continue;
         drawLine(tile, square->second);
         if (addressOf)
-            fetchImage(addressOf(tile, pixelsPerPoint()), [weak = weak_from_this(), tile](const Image &image) {
-                if (const auto self = weak.lock())
-                    image.isNull() ? self->askAgain(tile) : self->arrived(tile, image.pixels());
-            });
+            fetchImage(
+                addressOf(tile, pixelsPerPoint()),
+                [weak = weak_from_this(), tile](const Image &image) {
+                    if (const auto self = weak.lock())
+                        image.isNull() ? self->askAgain(tile) : self->arrived(tile, image.pixels());
+                },
+                KeepPicture::OnDisk);
     }
     loading_ = false;
 }

@@ -19,12 +19,15 @@ public:
     Downloader()
     {
         auto *disk = new QNetworkDiskCache(&network_);
-        disk->setCacheDirectory(cachesPath() + "/pictures");
+        disk->setCacheDirectory(cachesPath() + "/publicPictures");
         disk->setMaximumCacheSize(diskBytes);
         network_.setCache(disk);
+        QDir(cachesPath() + "/pictures").removeRecursively(); // earlier versions kept everybody's there
     }
 
-    void fetch(const QUrl &url, const std::function<void(const Image &)> &done)
+    void forget() { memory_.clear(); }
+
+    void fetch(const QUrl &url, const std::function<void(const Image &)> &done, KeepPicture where)
     {
         if (const Image *known = memory_.object(url))
             return done(*known);
@@ -36,6 +39,7 @@ public:
         QNetworkRequest request(url);
         request.setTransferTimeout(30'000);
         request.setAttribute(QNetworkRequest::CacheLoadControlAttribute, QNetworkRequest::PreferCache);
+        request.setAttribute(QNetworkRequest::CacheSaveControlAttribute, where == KeepPicture::OnDisk);
         QNetworkReply *reply = network_.get(request);
         QObject::connect(reply, &QNetworkReply::downloadProgress, reply, [reply](qint64 received, qint64) {
             if (received > mostBytes)
@@ -82,11 +86,16 @@ Downloader &downloader()
 
 } // namespace
 
-void fetchImage(const QString &address, std::function<void(const Image &)> done)
+void fetchImage(const QString &address, std::function<void(const Image &)> done, KeepPicture where)
 {
     const QUrl url(address.trimmed());
     // The address comes from outside: it may name a page of the web, never a file of this machine.
     if (url.host().isEmpty() || (url.scheme() != "https" && url.scheme() != "http"))
         return done({});
-    downloader().fetch(url, done);
+    downloader().fetch(url, done, where);
+}
+
+void forgetPictures()
+{
+    downloader().forget();
 }

@@ -4,6 +4,12 @@
 
 #include <functional>
 
-/// Fetches a picture from a web address, or from memory or disk where it was fetched before. The answer is null when
-/// there is none. It comes within this call when the picture is in memory, else later.
-void fetchImage(const QString &address, std::function<void(const Image &image)> done);
+/// Most pictures show people or what is theirs, so they stay in memory. What is the same for everybody may go to disk.
+enum class KeepPicture { InMemory, OnDisk };
+
+/// Fetches a picture from a web address, or from where it was kept before. The answer is null when there is none. It
+/// comes within this call when the picture is in memory, else later.
+void fetchImage(const QString &address, std::function<void(const Image &image)> done,
+                KeepPicture where = KeepPicture::InMemory);
+/// Whose pictures they were has gone.
+void forgetPictures();

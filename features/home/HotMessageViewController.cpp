@@ -43,7 +43,7 @@ public:
         date_->setText(article.cjsj);
         picture_->setHidden(!hasPicture);
         if (hasPicture)
-            picture_->setUrl(article.xwtp, Image::named("news_banner"));
+            picture_->setUrl(article.xwtp, Image::named("news_banner"), KeepPicture::OnDisk);
         for (const auto &label : {readAll_, date_})
             label->setTop(hasPicture ? picture_->bottom() + 5 : 45);
     }

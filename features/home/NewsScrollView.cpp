@@ -24,7 +24,10 @@ public:
         picture_->setClipsToBounds(true);
     }
 
-    void setBannerData(const CMS_BannerListResult &item) { picture_->setUrl(item.xwtp, Image::named("default_news")); }
+    void setBannerData(const CMS_BannerListResult &item)
+    {
+        picture_->setUrl(item.xwtp, Image::named("default_news"), KeepPicture::OnDisk);
+    }
 
 private:
     std::shared_ptr<ImageView> picture_;
