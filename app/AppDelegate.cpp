@@ -69,6 +69,7 @@ void AppDelegate::start()
 
 void AppDelegate::startBehind(const std::shared_ptr<LaunchCover> &cover)
 {
+    RememberMe::forgetBareNames();
     window_ = make<Window>();
     root_ = make<RootViewController>();
     window_->setRootViewController(root_);

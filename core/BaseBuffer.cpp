@@ -6,11 +6,6 @@
 #include "platform/Preferences.h"
 #include "platform/Seal.h"
 
-QString BaseBuffer::nameFor(const QString &userId)
-{
-    return QCryptographicHash::hash(userId.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
-}
-
 BaseBuffer &BaseBuffer::sharedInstance()
 {
     // Never destroyed: Qt's own list of databases goes first at the end of the program.
@@ -21,7 +16,7 @@ BaseBuffer &BaseBuffer::sharedInstance()
 void BaseBuffer::resetDBHelperName(const QString &userId)
 {
     opened.reset();
-    databaseName = nameFor(userId);
+    databaseName = keyedName(userId);
 }
 
 QString BaseBuffer::path() const

@@ -2,6 +2,7 @@
 
 #include "core/Database.h"
 #include "core/Json.h"
+#include "core/LocalKey.h"
 
 // The last answers of the server, so that a screen has something to show before the next one arrives, or without a
 // network. Each user has a database; in it the latest answer of each record class, in the server's order. Where answers
@@ -65,7 +66,6 @@ private:
         return scope.isEmpty() ? name : name + '/' + scope;
     }
 
-    static QString nameFor(const QString &userId);
     Database &database();
     QString path() const;
     QString expiryKey() const;
@@ -75,6 +75,6 @@ private:
     bool isClassExpired(const QString &name) const;
     void setClassExpired(const QString &name, bool expired);
 
-    QString databaseName = nameFor({}); // a guest's, until somebody signs in
+    QString databaseName = keyedName({}); // a guest's, until somebody signs in
     std::unique_ptr<Database> opened;
 };

@@ -12,3 +12,8 @@ QByteArray localKey()
     Keychain::shared().write(name, key);
     return key;
 }
+
+QString keyedName(const QString &name)
+{
+    return QMessageAuthenticationCode::hash(name.toUtf8(), localKey(), QCryptographicHash::Sha256).toHex();
+}

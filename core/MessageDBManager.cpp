@@ -1,9 +1,16 @@
 #include "core/MessageDBManager.h"
 
+#include "core/LocalKey.h"
 #include "platform/Documents.h"
 
 static const QString everybody = "0";
-static QString usernameCK;
+static QString shownKey; // of the user whose messages show
+
+// A check string is the digest of an identity number, which can be found by trying.
+static QString keyOf(const QString &ck)
+{
+    return ck.isEmpty() ? QString("") : keyedName(ck);
+}
 
 static const QStringList schema{
     R"(CREATE TABLE IF NOT EXISTS PUSH_TABLE(
@@ -22,19 +29,24 @@ MessageDBManager &MessageDBManager::sharedInstance()
     return manager;
 }
 
-MessageDBManager::MessageDBManager() : database(cachesPath() + "/MESSAGE_DB.sqlite", schema) {}
+MessageDBManager::MessageDBManager() : database(cachesPath() + "/MESSAGE_DB.sqlite", schema)
+{
+    // Earlier versions filed messages under the check string itself.
+    for (const QVariantList &row : database.run("SELECT DISTINCT CK FROM PUSH_TABLE WHERE length(CK) = 32").rows)
+        database.run("UPDATE PUSH_TABLE SET CK = ? WHERE CK = ?", {keyOf(row[0].toString()), row[0]});
+}
 
 void MessageDBManager::setUsernameCK(const QString &ck)
 {
-    usernameCK = ck;
+    shownKey = keyOf(ck);
 }
 
 static QString recipientOf(const PushMessageEntity &message)
 {
     if (message.messageTarget == "SINGLE")
-        return message.ck;
+        return keyOf(message.ck);
     if (message.messageTarget == "GROUP")
-        return message.ck.isEmpty() ? usernameCK : message.ck;
+        return message.ck.isEmpty() ? shownKey : keyOf(message.ck);
     return everybody;
 }
 
@@ -60,7 +72,7 @@ QList<PushMessageEntity> MessageDBManager::readMessage()
         database.run("SELECT SERVER_ID, ID, TABLE_PRO_TITLE, TABLE_PRO_CONTENT, TABLE_PRO_SERVICE_TYPE, "
                      "TABLE_PRO_MSG_TYPE, TABLE_PRO_CREATE_TIME, ISREADED, CK FROM PUSH_TABLE WHERE " +
                          isShown + " ORDER BY TABLE_PRO_CREATE_TIME DESC, ID DESC",
-                     {usernameCK});
+                     {shownKey});
     for (const QVariantList &row : stored.rows)
         messages.append({.msgServerID = row[0].toString(),
                          .msgid = row[1].toString(),
@@ -86,7 +98,7 @@ bool MessageDBManager::deleteSingleMessageDataByID(const QString &id)
 
 bool MessageDBManager::deleteAllMessage()
 {
-    return database.run("DELETE FROM PUSH_TABLE WHERE " + isShown, {usernameCK}).ok;
+    return database.run("DELETE FROM PUSH_TABLE WHERE " + isShown, {shownKey}).ok;
 }
 
 bool MessageDBManager::insertRecommendMessages(const QList<HotRecommendMsgEntity> &articles)

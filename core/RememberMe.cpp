@@ -13,11 +13,9 @@ static QString notNull(const QByteArray &utf8)
     return utf8.isEmpty() ? QString("") : QString::fromUtf8(utf8);
 }
 
-// Names hold identity numbers. Nobody who lists the folder can tell them, nor try them out without the key.
 static QString filePath(const QString &name)
 {
-    const QByteArray digest = QMessageAuthenticationCode::hash(name.toUtf8(), localKey(), QCryptographicHash::Sha256);
-    return documentsPath() + '/' + QString::fromLatin1(digest.toHex());
+    return documentsPath() + '/' + keyedName(name);
 }
 
 void RememberMe::setObjectToRememberMeWithValue(const QVariant &value, const QString &key)
@@ -67,17 +65,33 @@ void RememberMe::deleteKeyChainByKey(const QString &key)
 
 bool RememberMe::savaData(const QByteArray &data, const QString &name)
 {
-    return saveFile(filePath(name), data);
+    return saveFile(filePath(name), seal(data, localKey()));
 }
 
 std::optional<QByteArray> RememberMe::readData(const QString &name)
 {
-    return readFile(filePath(name));
+    const auto sealed = readFile(filePath(name));
+    return sealed ? unseal(*sealed, localKey()) : std::nullopt;
 }
 
 void RememberMe::removeDataForKey(const QString &name)
 {
     QFile::remove(filePath(name));
+}
+
+void RememberMe::forgetBareNames()
+{
+    const QDir caches(cachesPath());
+    for (const QString &file : caches.entryList({"answers" + QString(32, '?') + ".sqlite*"}))
+        QFile::remove(caches.filePath(file));
+    Preferences::shared().remove("com.qiro.history");
+    QStringList users = getAccountHistoryList();
+    users.append(""); // a guest
+    for (const QString &userId : users) {
+        const QString name = QCryptographicHash::hash(userId.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
+        Preferences::shared().remove("com.qiro.history." + name);
+        Preferences::shared().remove("kTableExpired." + name);
+    }
 }
 
 QStringList RememberMe::getAccountHistoryList()

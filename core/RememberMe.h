@@ -16,10 +16,14 @@ public:
     static QString keyChainByKey(const QString &key); // null when there is none, which is not the empty text
     static void deleteKeyChainByKey(const QString &key);
 
-    // Any name will do; it cannot lead out of the folder.
+    // Sealed like the texts. Any name will do; it cannot lead out of the folder.
     static bool savaData(const QByteArray &data, const QString &name);
     static std::optional<QByteArray> readData(const QString &name);
     static void removeDataForKey(const QString &name);
+
+    // Earlier versions named answers and searched words in a way that identity numbers could be found by trying. What
+    // lies there can be asked for again.
+    static void forgetBareNames();
 
     // User ids that signed in here, oldest first.
     static QStringList getAccountHistoryList();

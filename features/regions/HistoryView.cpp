@@ -1,5 +1,6 @@
 #include "features/regions/HistoryView.h"
 
+#include "core/LocalKey.h"
 #include "core/RememberMe.h"
 #include "core/SecurityAuth.h"
 #include "ui/Colors.h"
@@ -7,8 +8,12 @@
 /// Each user finds his own words, guests those of all guests.
 static QString key()
 {
-    const SecurityAuth &session = SecurityAuth::shared();
-    return session.loginFlag ? "com.qiro.history." + session.usernameCK() : "com.qiro.history";
+    return "com.qiro.searched." + keyedName(SecurityAuth::shared().username);
+}
+
+static void store(const QStringList &words)
+{
+    RememberMe::setObjectToRememberMeWithValue(words.join('\n'), key());
 }
 
 HistoryView::HistoryView(const QRectF &frame) : View(frame), historyTableView_(add<TableView>(bounds()))
@@ -19,14 +24,14 @@ HistoryView::HistoryView(const QRectF &frame) : View(frame), historyTableView_(a
 
 QStringList HistoryView::records()
 {
-    return RememberMe::getObjectFromRememberMeByKey(key()).toStringList();
+    return RememberMe::getObjectFromRememberMeByKey(key()).toString().split('\n', Qt::SkipEmptyParts);
 }
 
 void HistoryView::remember(const QString &keyWord)
 {
     QStringList words = records();
     if (!words.contains(keyWord))
-        RememberMe::setObjectToRememberMeWithValue(words << keyWord, key());
+        store(words << keyWord);
 }
 
 std::shared_ptr<TableCell> HistoryView::cellForRow(const IndexPath &path)
@@ -48,7 +53,7 @@ void HistoryView::didSelectRow(const IndexPath &path)
         return;
     if (path.row <= historyRecords_.size())
         return select_(QString(historyRecords_[path.row - 1]));
-    RememberMe::setObjectToRememberMeWithValue(QStringList(), key());
+    store({});
     historyRecords_ = records();
     historyTableView_->reloadData();
 }

@@ -2,7 +2,10 @@
 #include "core/MessageDBManager.h"
 #include "features/account/account.h"
 #include "features/account/ShareApps.h"
+#include "features/exam_booking/exam_booking.h"
+#include "features/regions/HistoryView.h"
 #include "platform/Codes.h"
+#include "platform/Documents.h"
 #include "platform/NotificationCenter.h"
 #include "platform/OpenUrl.h"
 #include "sandbox/Learners.h"
@@ -65,6 +68,34 @@ TEST_F(Settings, ClearTheCacheAndNothingElse)
     EXPECT_EQ(messages.readMessage().size(), 1);
     EXPECT_EQ(RememberMe::getObjectFromRememberMeByKey("qiroPhone"), "13800138000");
     EXPECT_EQ(RememberMe::keyChainByKey("qiroUserid"), user);
+}
+
+TEST_F(Settings, AndStoresTellNobodyWhoTheUserIs)
+{
+    const QString searched = "第二人民医院", picture = "learner/photo",
+                  digest = QCryptographicHash::hash(user.toUtf8(), QCryptographicHash::Md5).toHex();
+    enter();
+    HistoryView::remember(searched);
+    MessageDBManager::sharedInstance().insertSingleMessageDataByEty(
+        {.title = "检验提醒", .ck = SecurityAuth::shared().usernameCK(), .messageTarget = "SINGLE"});
+    go(openLearnerPermit);
+    ASSERT_TRUE(person.waitFor("证明编号"));
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count(picture) == 1; }));
+    person.wait(0.3);
+
+    QByteArray all;
+    for (QDirIterator files(QFileInfo(cachesPath()).path(), QDir::Files, QDirIterator::Subdirectories);
+         files.hasNext();) {
+        const QString file = files.next();
+        all += file.toUtf8() + '\n' + readFile(file).value_or("") + '\n';
+    }
+    for (const QByteArray &line : all.split('\n')) // as settings are written
+        all += QByteArray::fromBase64(line);
+    ASSERT_TRUE(all.contains("com.qiro.acccount_history"));
+    for (const QString &secret : {user, digest, digest.toUpper(), searched, picture}) {
+        const QByteArray asStreamed = QStringEncoder(QStringEncoder::Utf16BE)(secret);
+        EXPECT_FALSE(all.contains(secret.toUtf8()) || all.contains(asStreamed)) << secret.toStdString();
+    }
 }
 
 TEST_F(Settings, OfGuests)
