@@ -181,6 +181,13 @@ bool ScrollView::isInRange(const QPointF &offset) const
 
 void ScrollView::moveTo(const QPointF &offset)
 {
+    setOffset(offset);
+    if (dragging_)
+        takeHold();
+}
+
+void ScrollView::setOffset(const QPointF &offset)
+{
     if (offset == offset_)
         return;
     offset_ = offset;
@@ -288,10 +295,8 @@ void ScrollView::beginDrag()
 {
     stop();
     dragging_ = true;
-    const QRectF all = range();
-    dragStart_ = {beyond(offset_.x(), all.left(), all.right(), width(), pulledFor),
-                  beyond(offset_.y(), all.top(), all.bottom(), height(), pulledFor)};
-    pageStart_ = offset_;
+    dragged_ = {};
+    takeHold();
     if (Window *shown = window())
         shown->endEditing();
     if (refresh_)
@@ -300,17 +305,26 @@ void ScrollView::beginDrag()
         action();
 }
 
+void ScrollView::takeHold()
+{
+    const QRectF all = range();
+    dragStart_ = dragged_ + QPointF(beyond(offset_.x(), all.left(), all.right(), width(), pulledFor),
+                                    beyond(offset_.y(), all.top(), all.bottom(), height(), pulledFor));
+    pageStart_ = offset_;
+}
+
 void ScrollView::drag(const QPointF &translation)
 {
     if (!dragging_)
         return;
+    dragged_ = translation;
     const QRectF all = range();
     const QPointF wanted(scrolls(Qt::Horizontal) ? dragStart_.x() - translation.x() : offset_.x(),
                          scrolls(Qt::Vertical) ? dragStart_.y() - translation.y() : offset_.y());
     if (!bounces_)
-        return moveTo(inRange(wanted));
-    moveTo({beyond(wanted.x(), all.left(), all.right(), width(), stretched),
-            beyond(wanted.y(), all.top(), all.bottom(), height(), stretched)});
+        return setOffset(inRange(wanted));
+    setOffset({beyond(wanted.x(), all.left(), all.right(), width(), stretched),
+               beyond(wanted.y(), all.top(), all.bottom(), height(), stretched)});
 }
 
 void ScrollView::endDrag(const QPointF &velocity)

@@ -85,6 +85,8 @@ private:
 
     void pan(const Pan &pan);
     void beginDrag();
+    /// The finger drags on from what it holds now, wherever code has moved the content.
+    void takeHold();
     void drag(const QPointF &translation);
     void endDrag(const QPointF &velocity);
     void glide(const QPointF &velocity);
@@ -92,12 +94,13 @@ private:
     void rest();
     void stop();
     void moveTo(const QPointF &offset);
+    void setOffset(const QPointF &offset);
     void run(double seconds, std::function<QPointF(double)> at, std::function<void()> done);
     void slideTo(const QPointF &offset, std::function<void()> done);
     Refresh &refresh();
 
     QSizeF contentSize_;
-    QPointF offset_, dragStart_, pageStart_;
+    QPointF offset_, dragStart_, dragged_, pageStart_;
     QMarginsF insets_;
     bool enabled_ = true, bounces_ = true, alwaysBounces_ = false, paging_ = false;
     /// Gliding is moving by itself after a person's push.

@@ -1,5 +1,6 @@
 #include "platform/Label.h"
 #include "platform/MapView.h"
+#include "platform/Timer.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 
@@ -49,6 +50,17 @@ TEST_F(Map, FollowsTheFinger)
     const QPointF moved = map->pointOf(nanjing) - middle;
     EXPECT_GE(moved.x(), 59); // it may glide on
     EXPECT_LE(moved.y(), -89);
+}
+
+TEST_F(Map, StaysUnderTheFingerWhereverCodeMovesIt)
+{
+    const QPointF middle = map->bounds().center();
+    runLater(0.25, [&] { map->showPlaces({suzhou}); }); // onto another level, in the middle of the drag
+    person.drag(middle, middle + QPointF(100, 0), 0.5);
+    const QPointF moved = map->pointOf(suzhou) - middle;
+    EXPECT_GE(moved.x(), 20);
+    EXPECT_LE(moved.x(), 80);
+    EXPECT_LT(qAbs(moved.y()), 2);
 }
 
 TEST_F(Map, ComesNearerToWhatIsUnderTheFinger)
