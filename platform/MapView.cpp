@@ -19,6 +19,7 @@ constexpr QMarginsF pinRoom(24, 92, 66, 16); // for a pin, below and beside the 
 constexpr double zoomSeconds = 0.25;
 constexpr qint64 doubleTapPause = 300; // milliseconds
 constexpr qreal fingertip = 20;
+constexpr qreal onePlace = 6;   // closer together no finger can tell pins apart
 constexpr qreal wheelStep = 50; // points of turning for one level
 constexpr Coordinate capital{39.915, 116.404};
 
@@ -288,11 +289,29 @@ const MapMarker *MapView::markerAt(const QPointF &point) const
     return nearest;
 }
 
+/// Each further tap on several in one place tells of the one behind the last.
+const MapMarker &MapView::nextInPlace(const MapMarker &marker) const
+{
+    const auto isHere = [&, point = pointOf(marker.place)](const MapMarker &other) {
+        return other.callout && QLineF(pointOf(other.place), point).length() <= onePlace;
+    };
+    if (!callout_.marker || !isHere(*callout_.marker))
+        return marker;
+    const MapMarker *behind = nullptr, *frontmost = nullptr;
+    for (const MapMarker &other : markers_) {
+        if (&other == callout_.marker)
+            behind = frontmost;
+        if (isHere(other))
+            frontmost = &other;
+    }
+    return behind ? *behind : *frontmost;
+}
+
 void MapView::tapped(const QPointF &point)
 {
     const MapMarker *marker = markerAt(point);
     if (marker && marker->callout)
-        openCallout(*marker);
+        openCallout(nextInPlace(*marker));
     else
         closeCallout();
 }
@@ -300,7 +319,7 @@ void MapView::tapped(const QPointF &point)
 void MapView::openCallout(const MapMarker &marker)
 {
     closeCallout();
-    callout_ = {marker.callout(), marker};
+    callout_ = {marker.callout(), &marker};
     callout_.view->setKeepsTouches(true);
     addSubview(callout_.view);
     placeCallout();
@@ -319,7 +338,7 @@ void MapView::placeCallout()
 {
     if (!callout_.view)
         return;
-    const QRectF marker = frameAt(pointOf(callout_.marker.place), callout_.marker);
+    const QRectF marker = frameAt(pointOf(callout_.marker->place), *callout_.marker);
     const QSizeF size = callout_.view->frame().size();
     callout_.view->setFrame({{marker.center().x() - size.width() / 2, marker.top() - size.height()}, size});
 }

@@ -57,7 +57,7 @@ private:
     struct Callout
     {
         std::shared_ptr<View> view;
-        MapMarker marker;
+        const MapMarker *marker = nullptr;
     };
 
     /// Where the finger has brought the map, and what shows on the way there.
@@ -70,6 +70,7 @@ private:
 
     void tapped(const QPointF &point);
     const MapMarker *markerAt(const QPointF &point) const;
+    const MapMarker &nextInPlace(const MapMarker &marker) const;
     void openCallout(const MapMarker &marker);
     void closeCallout();
     void placeCallout();

@@ -119,6 +119,19 @@ TEST_F(Map, TellsOfTheTappedPinUntilAnotherTap)
     person.wait(0.4);
     person.tap(QPointF(30, 100));
 
+    // One after the other of those in one building.
+    map->setMarkers({pin(nanjing, "一楼"), pin(nanjing, "二楼"), pin(nanjing, "三楼")});
+    QStringList told;
+    for (int i = 0; i < 4; ++i) {
+        person.tap(map->pointOf(nanjing) - QPointF(0, 20));
+        for (const char *floor : {"一楼", "二楼", "三楼"})
+            if (person.sees(floor))
+                told << floor;
+        person.wait(0.4);
+    }
+    EXPECT_EQ(told, QStringList({"三楼", "二楼", "一楼", "三楼"}));
+    map->setMarkers({pin(nanjing, "南京")});
+
     // Near the edge it comes into view.
     const QPointF corner = map->bounds().center() - QPointF(20, 60);
     person.drag(map->pointOf(nanjing), map->pointOf(nanjing) - corner, 0.5);
