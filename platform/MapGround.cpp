@@ -6,12 +6,14 @@
 #include "platform/Timer.h"
 
 #include <QPainter>
+#include <QPainterPath>
 #include <QQuickWindow>
 
 namespace {
 
 constexpr double ahead = MapTile::side / 2; // how far beyond the edge squares are there before they are seen
 constexpr double pauseAfterFailure = 10;    // seconds
+constexpr int mostAtOnce = 6;               // squares under way; while the map moves the others may no longer be wanted
 constexpr qreal lineWidth = 4;
 const QColor lineColor(0, 64, 255, 178);
 
@@ -58,6 +60,7 @@ MapGround::MapGround(QQuickItem &parent, std::function<void()> arrived) : item_(
 void MapGround::setLine(const QPolygonF &line)
 {
     line_ = line;
+    thinned_.clear();
     for (auto &[tile, square] : squares_)
         drawLine(tile, square);
 }
@@ -97,29 +100,32 @@ void MapGround::load(const QRectF &area, const MapCamera &camera, int level)
 {
     loading_ = true;
     for (const MapTile &tile : tilesIn(area, camera, level)) {
-        const auto [square, isNew] = squares_.try_emplace(tile);
-        if (!isNew)
+        const auto [place, isNew] = squares_.try_emplace(tile);
+        Square &square = place->second;
+        if (isNew)
+            drawLine(tile, square);
+        if (!addressOf || square.isAsked || asking_ == mostAtOnce)
             continue;
-        drawLine(tile, square->second);
-        if (addressOf)
-            fetchImage(
-                addressOf(tile, pixelsPerPoint()),
-                [weak = weak_from_this(), tile](const Image &image) {
-                    if (const auto self = weak.lock())
-                        image.isNull() ? self->askAgain(tile) : self->arrived(tile, image.pixels());
-                },
-                KeepPicture::OnDisk);
+        square.isAsked = true;
+        ++asking_;
+        const auto answered = [weak = weak_from_this(), tile](const Image &image) {
+            if (const auto self = weak.lock())
+                self->answered(tile, image);
+        };
+        fetchImage(addressOf(tile, pixelsPerPoint()), answered, KeepPicture::OnDisk);
     }
     loading_ = false;
 }
 
-void MapGround::arrived(const MapTile &tile, const QImage &ground)
+void MapGround::answered(const MapTile &tile, const Image &ground)
 {
-    const auto square = squares_.find(tile);
-    if (square == squares_.end())
-        return;
-    square->second.ground = ground.convertToFormat(QImage::Format_RGB32);
-    drawLine(tile, square->second);
+    --asking_;
+    if (ground.isNull()) {
+        askAgain(tile);
+    } else if (const auto square = squares_.find(tile); square != squares_.end()) {
+        square->second.ground = ground.pixels().convertToFormat(QImage::Format_RGB32);
+        drawLine(tile, square->second);
+    }
     if (!loading_)
         arrived_();
 }
@@ -136,25 +142,46 @@ void MapGround::askAgain(const MapTile &tile)
     });
 }
 
-void MapGround::drawLine(const MapTile &tile, Square &square) const
+const QPolygonF &MapGround::lineAt(int level)
+{
+    QPolygonF &line = thinned_[level];
+    const double apart = 1 / MapTile::worldAt(level);
+    if (line.isEmpty())
+        for (const QPointF &point : line_)
+            if (line.isEmpty() || (point - line.last()).manhattanLength() >= apart || &point == &line_.last())
+                line.append(point);
+    return line;
+}
+
+void MapGround::drawLine(const MapTile &tile, Square &square)
 {
     square.picture = square.ground;
     const MapCamera camera{QPointF(tile.column, tile.row) / (1 << tile.level), MapTile::worldAt(tile.level)};
-    const QRectF reach({}, QSizeF(MapTile::side, MapTile::side));
-    const QRectF line(camera.toView(line_.boundingRect().topLeft()), camera.toView(line_.boundingRect().bottomRight()));
-    if (line_.isEmpty() || !reach.intersects(line.adjusted(-lineWidth, -lineWidth, lineWidth, lineWidth)))
+    const QRectF reach(-lineWidth, -lineWidth, MapTile::side + 2 * lineWidth, MapTile::side + 2 * lineWidth);
+    const auto passes = [&](const QPointF &from, const QPointF &to) {
+        return qMin(from.x(), to.x()) < reach.right() && qMax(from.x(), to.x()) > reach.left() &&
+               qMin(from.y(), to.y()) < reach.bottom() && qMax(from.y(), to.y()) > reach.top();
+    };
+    QPainterPath way;
+    QPointF last;
+    for (const QPointF &onMap : lineAt(tile.level)) {
+        const QPointF point = camera.toView(onMap);
+        if (!last.isNull() && passes(last, point)) {
+            if (way.currentPosition() != last)
+                way.moveTo(last);
+            way.lineTo(point);
+        }
+        last = point;
+    }
+    if (way.isEmpty())
         return;
     if (square.picture.isNull()) { // the way shows even where there is no ground
-        square.picture = QImage(reach.size().toSize() * pixelsPerPoint(), QImage::Format_ARGB32_Premultiplied);
+        const int side = int(MapTile::side) * pixelsPerPoint();
+        square.picture = QImage(side, side, QImage::Format_ARGB32_Premultiplied);
         square.picture.fill(Qt::transparent);
     }
-    QPolygonF way;
-    way.reserve(line_.size());
-    for (const QPointF &point : line_)
-        way.append(camera.toView(point));
     QPainter painter(&square.picture);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.scale(square.picture.width() / MapTile::side, square.picture.height() / MapTile::side);
-    painter.setPen(QPen(lineColor, lineWidth, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
-    painter.drawPolyline(way);
+    painter.strokePath(way, QPen(lineColor, lineWidth, Qt::SolidLine, Qt::RoundCap, Qt::RoundJoin));
 }

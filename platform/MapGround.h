@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Image.h"
 #include "platform/MapCamera.h"
 #include "platform/Sprites.h"
 
@@ -24,17 +25,21 @@ private:
     struct Square
     {
         QImage ground, picture; // without the line and with it
+        bool isAsked = false;
     };
 
     void load(const QRectF &area, const MapCamera &camera, int level);
-    void arrived(const MapTile &tile, const QImage &ground);
+    void answered(const MapTile &tile, const Image &ground);
     void askAgain(const MapTile &tile);
-    void drawLine(const MapTile &tile, Square &square) const;
+    void drawLine(const MapTile &tile, Square &square);
+    const QPolygonF &lineAt(int level);
 
     Sprites item_;
     std::function<void()> arrived_;
     std::map<MapTile, Square> squares_;
     QPolygonF line_;
+    std::map<int, QPolygonF> thinned_; // the line, without the points that make no difference on a level
+    int asking_ = 0;
     bool loading_ = false;
 };
 
