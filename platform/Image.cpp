@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int longestSide = 4096; // in pixels; a larger picture shows no more on a phone
-
 std::shared_ptr<QSvgRenderer> drawingNamed(const QString &name)
 {
     static QHash<QString, std::shared_ptr<QSvgRenderer>> drawings;
@@ -38,7 +36,7 @@ Image Image::named(const QString &name)
     return {};
 }
 
-Image Image::fromData(const QByteArray &bytes, qint64 mostPixels)
+Image Image::fromData(const QByteArray &bytes, qint64 mostPixels, int side)
 {
     // Drawings could name files of this machine.
     static const QList<QByteArray> formats = {"png", "jpeg", "gif", "bmp", "webp"};
@@ -51,8 +49,11 @@ Image Image::fromData(const QByteArray &bytes, qint64 mostPixels)
     const QSize size = reader.size();
     if (qint64(size.width()) * size.height() > mostPixels)
         return {};
-    if (size.width() > longestSide || size.height() > longestSide)
-        reader.setScaledSize(size.scaled(longestSide, longestSide, Qt::KeepAspectRatio));
+    QSize wanted = size.boundedTo(size.scaled(side, side, Qt::KeepAspectRatioByExpanding));
+    if (wanted.width() > longestSide || wanted.height() > longestSide)
+        wanted.scale(longestSide, longestSide, Qt::KeepAspectRatio);
+    if (wanted != size)
+        reader.setScaledSize(wanted.expandedTo({1, 1}));
     return reader.read();
 }
 

@@ -1,5 +1,8 @@
 #include "platform/ImageView.h"
 
+#include "platform/RemoteImage.h"
+#include "platform/Screen.h"
+
 #include <QPainter>
 
 ImageView::ImageView(const QRectF &frame, const Image &image) : View(frame), image_(image)
@@ -21,12 +24,13 @@ void ImageView::setImage(const Image &image)
 void ImageView::setUrl(const QString &address, const Image &placeholder, KeepPicture where)
 {
     setImage(placeholder);
+    const QSizeF room = bounds().isEmpty() ? Screen::main().points().size() : bounds().size();
     const auto fetched = [weak = weak_from_this(), mine = changes_](const Image &image) {
         const auto self = std::static_pointer_cast<ImageView>(weak.lock());
         if (self && self->changes_ == mine && !image.isNull())
             self->setImage(image);
     };
-    fetchImage(address, fetched, where);
+    fetchImage(address, qMax(room.width(), room.height()), fetched, where);
 }
 
 void ImageView::setContentMode(ContentMode mode)

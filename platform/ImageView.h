@@ -15,7 +15,8 @@ public:
 
     const Image &image() const { return image_; }
     void setImage(const Image &image);
-    /// Shows the placeholder until the picture at the web address is there. A later picture or address wins.
+    /// Shows the placeholder until the picture at the web address is there. A later picture or address wins. The
+    /// picture is made for the size that the view has now, or where that isn't known for the whole screen.
     void setUrl(const QString &address, const Image &placeholder = {}, KeepPicture where = KeepPicture::InMemory);
     void setContentMode(ContentMode mode);
     QSizeF sizeThatFits(const QSizeF &) const override { return image_.size(); }

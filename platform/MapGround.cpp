@@ -112,7 +112,7 @@ void MapGround::load(const QRectF &area, const MapCamera &camera, int level)
             if (const auto self = weak.lock())
                 self->answered(tile, image);
         };
-        fetchImage(addressOf(tile, pixelsPerPoint()), answered, KeepPicture::OnDisk);
+        fetchImage(addressOf(tile, pixelsPerPoint()), MapTile::side, answered, KeepPicture::OnDisk);
     }
     loading_ = false;
 }

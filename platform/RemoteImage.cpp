@@ -1,17 +1,23 @@
 #include "platform/RemoteImage.h"
 
 #include "platform/Documents.h"
+#include "platform/Screen.h"
 
 #include <QCache>
+#include <QDir>
 #include <QNetworkAccessManager>
 #include <QNetworkDiskCache>
 #include <QNetworkReply>
+#include <QQuickWindow>
 #include <QThreadPool>
 
 namespace {
 
 constexpr qint64 mostBytes = 20 << 20, diskBytes = 100 << 20;
 constexpr int memoryKilobytes = 48 << 10;
+
+/// A web address, and how large its picture is wanted, in pixels.
+using Wanted = std::pair<QUrl, int>;
 
 class Downloader
 {
@@ -22,21 +28,22 @@ public:
         disk->setCacheDirectory(cachesPath() + "/publicPictures");
         disk->setMaximumCacheSize(diskBytes);
         network_.setCache(disk);
+        unpacking_.setMaxThreadCount(2);                      // a picture may need a hundred times its size
         QDir(cachesPath() + "/pictures").removeRecursively(); // earlier versions kept everybody's there
     }
 
     void forget() { memory_.clear(); }
 
-    void fetch(const QUrl &url, const std::function<void(const Image &)> &done, KeepPicture where)
+    void fetch(const Wanted &picture, const std::function<void(const Image &)> &done, KeepPicture where)
     {
-        if (const Image *known = memory_.object(url))
+        if (const Image *known = memory_.object(picture))
             return done(*known);
-        auto &waiting = waiting_[url];
+        auto &waiting = waiting_[picture];
         waiting.push_back(done);
         if (waiting.size() > 1)
             return;
 
-        QNetworkRequest request(url);
+        QNetworkRequest request(picture.first);
         request.setTransferTimeout(30'000);
         request.setAttribute(QNetworkRequest::CacheLoadControlAttribute, QNetworkRequest::PreferCache);
         request.setAttribute(QNetworkRequest::CacheSaveControlAttribute, where == KeepPicture::OnDisk);
@@ -45,30 +52,31 @@ public:
             if (received > mostBytes)
                 reply->abort();
         });
-        QObject::connect(reply, &QNetworkReply::finished, reply, [this, url, reply] {
+        QObject::connect(reply, &QNetworkReply::finished, reply, [this, picture, reply] {
             reply->deleteLater();
             if (reply->error() != QNetworkReply::NoError)
-                return answer(url, {});
+                return answer(picture, {});
             // A large photo takes longer to unpack than a frame lasts.
-            QThreadPool::globalInstance()->start([this, url, bytes = reply->readAll()] {
-                const Image image = Image::fromData(bytes, Image::largePhoto);
-                QMetaObject::invokeMethod(&network_, [this, url, image] { answer(url, image); });
+            unpacking_.start([this, picture, bytes = reply->readAll()] {
+                const Image image = Image::fromData(bytes, Image::largePhoto, picture.second);
+                QMetaObject::invokeMethod(&network_, [this, picture, image] { answer(picture, image); });
             });
         });
     }
 
 private:
-    void answer(const QUrl &url, const Image &image)
+    void answer(const Wanted &picture, const Image &image)
     {
         if (!image.isNull())
-            memory_.insert(url, new Image(image), int(image.pixels().sizeInBytes() >> 10));
-        for (const auto &done : waiting_.take(url))
+            memory_.insert(picture, new Image(image), int(image.pixels().sizeInBytes() >> 10));
+        for (const auto &done : waiting_.take(picture))
             done(image);
     }
 
     QNetworkAccessManager network_;
-    QCache<QUrl, Image> memory_{memoryKilobytes};
-    QHash<QUrl, std::vector<std::function<void(const Image &)>>> waiting_;
+    QCache<Wanted, Image> memory_{memoryKilobytes};
+    QHash<Wanted, std::vector<std::function<void(const Image &)>>> waiting_;
+    QThreadPool unpacking_;
 };
 
 Downloader &downloader()
@@ -76,23 +84,20 @@ Downloader &downloader()
     static Downloader *shared = nullptr;
     if (!shared) {
         shared = new Downloader;
-        qAddPostRoutine([] {
-            QThreadPool::globalInstance()->waitForDone();
-            delete std::exchange(shared, nullptr);
-        });
+        qAddPostRoutine([] { delete std::exchange(shared, nullptr); });
     }
     return *shared;
 }
 
 } // namespace
 
-void fetchImage(const QString &address, std::function<void(const Image &)> done, KeepPicture where)
+void fetchImage(const QString &address, qreal side, std::function<void(const Image &)> done, KeepPicture where)
 {
     const QUrl url(address.trimmed());
     // The address comes from outside: it may name a page of the web, never a file of this machine.
     if (url.host().isEmpty() || (url.scheme() != "https" && url.scheme() != "http"))
         return done({});
-    downloader().fetch(url, done, where);
+    downloader().fetch({url, qCeil(side * Screen::main().desktopWindow().effectiveDevicePixelRatio())}, done, where);
 }
 
 void forgetPictures()

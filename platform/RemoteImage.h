@@ -8,8 +8,9 @@
 enum class KeepPicture { InMemory, OnDisk };
 
 /// Fetches a picture from a web address, or from where it was kept before. The answer is null when there is none. It
-/// comes within this call when the picture is in memory, else later.
-void fetchImage(const QString &address, std::function<void(const Image &image)> done,
+/// comes within this call when the picture is in memory, else later. It is unpacked for a place whose longer side has
+/// so many points, however large it was sent.
+void fetchImage(const QString &address, qreal side, std::function<void(const Image &image)> done,
                 KeepPicture where = KeepPicture::InMemory);
 /// Whose pictures they were has gone.
 void forgetPictures();

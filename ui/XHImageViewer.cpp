@@ -40,7 +40,7 @@ public:
             return;
         const auto spinner = add<Spinner>();
         spinner->setCenter(bounds().center());
-        fetchImage(url, [this, spinner, weak = weak_from_this()](const Image &image) {
+        fetchImage(url, height() * nearer, [this, spinner, weak = weak_from_this()](const Image &image) {
             const auto alive = weak.lock();
             if (!alive)
                 return;

@@ -58,7 +58,7 @@ private:
         const QColor color(QString::fromLatin1(socket.readAll().split(' ').at(1).mid(1)));
         QByteArray png;
         if (color.isValid()) {
-            QImage picture(8, 8, QImage::Format_RGB32);
+            QImage picture(400, 200, QImage::Format_RGB32);
             picture.fill(color);
             QBuffer buffer(&png);
             picture.save(&buffer, "PNG");
@@ -85,6 +85,7 @@ TEST_F(OwnHome, APictureViewShowsTheLastAddressItWasGiven)
     view->setUrl(host.address("blue"), grey);
     EXPECT_EQ(colorOf(view->image()), QColor(Qt::gray));
     EXPECT_TRUE(person.waitUntil([&] { return colorOf(view->image()) == Qt::blue; }));
+    EXPECT_EQ(view->image().size(), QSizeF(100, 50)) << "as much of it as can show";
     EXPECT_TRUE(person.waitUntil([&] { return host.requests == 2; }));
     person.wait(0.05);
     EXPECT_EQ(colorOf(view->image()), QColor(Qt::blue));
@@ -94,7 +95,7 @@ TEST_F(OwnHome, APictureViewShowsTheLastAddressItWasGiven)
     EXPECT_EQ(colorOf(view->image()), QColor(Qt::blue));
     for (const QString &wrong : {host.address("nothing"), QString("file:///etc/passwd"), QString()}) {
         bool answered = false;
-        fetchImage(wrong, [&](const Image &image) { answered = image.isNull(); });
+        fetchImage(wrong, 50, [&](const Image &image) { answered = image.isNull(); });
         EXPECT_TRUE(person.waitUntil([&] { return answered; })) << qPrintable(wrong);
     }
     EXPECT_EQ(host.requests, 3);
