@@ -8,31 +8,19 @@
 #include <QSGImageNode>
 #include <QSGRectangleNode>
 
+#include <map>
+
 namespace {
 
-/// Graphics cards take no picture of more than 8192 pixels: what is higher than this is drawn in pieces.
-constexpr qreal pieceHeight = 2000;
+/// Graphics cards take no picture of more than 8192 pixels: what is larger than this is drawn in pieces.
+constexpr qreal pieceSide = 2000;
+constexpr qreal ahead = 300; // how far beyond the screen they are there before they are seen
 
 /// A plain background is a rectangle; whatever a rectangle can't show is a picture over it.
 struct ViewNode : QSGNode
 {
-    QSGRectangleNode *plain = nullptr;
-    std::vector<QSGImageNode *> pieces;
-
-    template<class Node>
-    void keep(Node *&node, bool wanted, const std::function<Node *()> &create)
-    {
-        if (wanted && !node) {
-            node = create();
-            if constexpr (std::is_same_v<Node, QSGRectangleNode>)
-                prependChildNode(node);
-            else
-                appendChildNode(node);
-        } else if (!wanted && node) {
-            removeChildNode(node);
-            delete std::exchange(node, nullptr);
-        }
-    }
+    std::unique_ptr<QSGRectangleNode> plain;
+    std::map<std::pair<int, int>, std::unique_ptr<QSGImageNode>> pieces;
 };
 
 /// Smoothly, which a clip path would not.
@@ -81,8 +69,12 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
     auto *node = old ? static_cast<ViewNode *>(old) : new ViewNode;
     const bool shaped = view_.cornerRadius_ > 0 || view_.borderWidth_ > 0;
 
-    node->keep<QSGRectangleNode>(node->plain, !shaped && view_.shownBackground_.alpha() > 0,
-                                 [this] { return window()->createRectangleNode(); });
+    if (shaped || view_.shownBackground_.alpha() == 0) {
+        node->plain.reset();
+    } else if (!node->plain) {
+        node->plain.reset(window()->createRectangleNode());
+        node->prependChildNode(node->plain.get());
+    }
     if (node->plain) {
         node->plain->setRect(area);
         node->plain->setColor(view_.shownBackground_);
@@ -91,27 +83,51 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         return window()->createTextureFromImage(paint(part, window()->effectiveDevicePixelRatio()),
                                                 QQuickWindow::TextureHasAlphaChannel);
     };
-    const auto pieces = shaped || view_.draws_ ? std::size_t(std::ceil(area.height() / pieceHeight)) : 0;
-    node->pieces.resize(qMax(node->pieces.size(), pieces));
-    for (std::size_t i = 0; i < node->pieces.size(); ++i) {
-        const QRectF part = area.intersected({0, qreal(i) * pieceHeight, area.width(), pieceHeight});
-        QSGImageNode *&piece = node->pieces[i];
-        if (piece && i < pieces && stale_)
-            piece->setTexture(texture(part));
-        node->keep<QSGImageNode>(piece, i < pieces, [&] {
-            QSGImageNode *picture = window()->createImageNode();
-            picture->setOwnsTexture(true);
-            picture->setFiltering(QSGTexture::Linear);
-            // A picture that joins a scene without its texture crashes the software renderer.
-            picture->setTexture(texture(part));
-            picture->setRect(part);
-            return picture;
-        });
-        if (piece)
+    pieces_ = shaped || view_.draws_ ? wantedPieces() : QRect();
+    std::erase_if(node->pieces,
+                  [this](const auto &piece) { return !pieces_.contains(piece.first.first, piece.first.second); });
+    for (int column = pieces_.left(); column <= pieces_.right(); ++column)
+        for (int row = pieces_.top(); row <= pieces_.bottom(); ++row) {
+            const QRectF part = area.intersected({column * pieceSide, row * pieceSide, pieceSide, pieceSide});
+            auto &piece = node->pieces[{column, row}];
+            const bool isNew = !piece;
+            if (isNew) {
+                piece.reset(window()->createImageNode());
+                piece->setOwnsTexture(true);
+                piece->setFiltering(QSGTexture::Linear);
+            }
+            if (isNew || stale_)
+                piece->setTexture(texture(part));
             piece->setRect(part);
-    }
+            if (isNew) // not before it has its texture, without which the software renderer crashes
+                node->appendChildNode(piece.get());
+        }
     stale_ = false;
     return node;
+}
+
+QRect ViewItem::wantedPieces() const
+{
+    QRectF wanted = boundingRect();
+    if (wanted.width() > pieceSide || wanted.height() > pieceSide)
+        wanted &= mapRectFromScene(QRectF(QPointF(), window()->size()).adjusted(-ahead, -ahead, ahead, ahead));
+    if (wanted.isEmpty())
+        return {};
+    const auto index = [](qreal place) { return int(place / pieceSide); };
+    return {QPoint(index(wanted.left()), index(wanted.top())),
+            QPoint(qCeil(wanted.right() / pieceSide) - 1, qCeil(wanted.bottom() / pieceSide) - 1)};
+}
+
+/// Whatever moves it, a large view must notice that another part of it comes near.
+void ViewItem::watchScreen()
+{
+    watches_ = true;
+    connect(window(), &QQuickWindow::afterAnimating, this, [this] {
+        if (!window()) // it has been taken out
+            return;
+        if (const QRect wanted = wantedPieces(); wanted != std::exchange(pieces_, wanted))
+            update();
+    });
 }
 
 QImage ViewItem::paint(const QRectF &part, qreal pixelsPerPoint)
@@ -152,6 +168,8 @@ QImage ViewItem::paint(const QRectF &part, qreal pixelsPerPoint)
 void ViewItem::updatePolish()
 {
     view_.layoutIfNeeded();
+    if (!watches_ && (width() > pieceSide || height() > pieceSide))
+        watchScreen();
 }
 
 void ViewItem::itemChange(ItemChange change, const ItemChangeData &data)

@@ -21,10 +21,15 @@ protected:
     void itemChange(ItemChange change, const ItemChangeData &data) override;
 
 private:
+    /// The pieces in which a large view is painted: those near the screen, by column and row. A small one has a single
+    /// piece.
+    QRect wantedPieces() const;
+    void watchScreen();
     /// A part of the view, as a picture.
     QImage paint(const QRectF &part, qreal pixelsPerPoint);
 
     View &view_;
     QQuickItem *inner_ = nullptr;
-    bool stale_ = true;
+    QRect pieces_;
+    bool stale_ = true, watches_ = false;
 };

@@ -6,6 +6,7 @@
 namespace {
 
 constexpr qreal lineGap = 6, above = 10;
+constexpr qreal mostForCaptions = 0.5; // of the width: the rest is for what they say
 
 /// A colon keeps its own distance.
 qreal gapAfter(const QString &caption)
@@ -43,9 +44,10 @@ qreal CaptionedLines::place(qreal width, const std::function<void(const TextLayo
     qreal column = 0;
     for (const CaptionedLine &line : lines_)
         column = qMax(column, std::ceil(textSize(line.caption, style.font).width()) + gapAfter(line.caption));
+    column = qMin(column, std::floor(width * mostForCaptions));
     qreal top = 0;
     for (const CaptionedLine &line : lines_) {
-        const TextLayout caption({{.text = line.caption}}, style, column + 1);
+        const TextLayout caption({{.text = line.caption}}, style, column + 1 - gapAfter(line.caption));
         const TextLayout value(line.value, style, qMax(1.0, width - column));
         put(caption, {0, top});
         put(value, {column, top});

@@ -1,10 +1,12 @@
 #include "platform/Animation.h"
 #include "platform/Label.h"
+#include "platform/ScrollView.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 
 #include <gtest/gtest.h>
 
+#include <QPainter>
 #include <QQuickItem>
 
 TEST(View, ShowsOnceItIsNoLongerHiddenAndHasASize)
@@ -133,4 +135,30 @@ TEST(Screen, GivesNothingToWhatLiesBehindAnotherWindow)
     EXPECT_EQ(useEverything(), std::vector<int>());
     lock->hide();
     EXPECT_EQ(useEverything(), everything);
+}
+
+TEST(View, DrawsOfSomethingLongWhatIsNearTheScreen)
+{
+    struct Strip : View
+    {
+        Strip() : View({0, 0, 375, 500'000}) { setNeedsDisplay(); }
+        void draw(QPainter &painter) override
+        {
+            ++drawn;
+            painter.fillRect(QRectF(0, 400'000, 375, 1000), Qt::red);
+        }
+        int drawn = 0;
+    };
+    const Person person;
+    const auto window = make<Window>();
+    window->makeKeyAndVisible();
+    const auto scroll = window->add<ScrollView>(window->bounds());
+    const auto strip = scroll->add<Strip>();
+    scroll->setContentSize(strip->frame().size());
+    person.look();
+    scroll->setContentOffset({0, 400'100});
+    EXPECT_EQ(person.look().pixelColor(100, 300), QColor(Qt::red));
+    EXPECT_LE(strip->drawn, 4);
+    strip->removeFromSuperview();
+    person.look();
 }
