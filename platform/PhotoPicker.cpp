@@ -7,10 +7,10 @@
 #include "platform/ImageView.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
+#include "platform/Spinner.h"
 #include "platform/Window.h"
 
 #include <QDirIterator>
-#include <QImageReader>
 #include <QStandardPaths>
 #include <QThreadPool>
 
@@ -48,19 +48,14 @@ std::vector<QString> photoFiles()
     return paths;
 }
 
-QImage photoIn(const QString &path)
+/// Unpacks a photo, or as much of it as fills a square of so many pixels, without holding up the screen.
+void openPhoto(const QString &path, int side, Picked opened, int priority = 0)
 {
-    return Image::fromData(readFile(path).value_or(QByteArray()), Image::largestPhoto).pixels();
-}
-
-/// Small and quickly read: a photo's file can be unpacked at a part of its size.
-QImage thumbnailOf(const QString &path, int side)
-{
-    QImageReader reader(path);
-    reader.setAutoTransform(true);
-    if (const QSize size = reader.size(); size.isValid())
-        reader.setScaledSize(size.scaled(side, side, Qt::KeepAspectRatioByExpanding));
-    return reader.read();
+    const auto open = [path, side, opened = std::move(opened)] {
+        const QImage photo = Image::fromData(readFile(path).value_or(QByteArray()), Image::largestPhoto, side).pixels();
+        QMetaObject::invokeMethod(QCoreApplication::instance(), [photo, opened] { opened(photo); });
+    };
+    QThreadPool::globalInstance()->start(open, priority);
 }
 
 class Thumbnail : public GridCell
@@ -77,14 +72,10 @@ public:
     {
         path_ = path;
         picture_->setImage({});
-        const auto show = [weak = weak_from_this(), path](const QImage &image) {
+        openPhoto(path, int(width() * 2), [weak = weak_from_this(), path](const QImage &image) {
             const auto self = std::static_pointer_cast<Thumbnail>(weak.lock());
             if (self && self->path_ == path) // the cell may show another photo by now
                 self->picture_->setImage(image);
-        };
-        QThreadPool::globalInstance()->start([path, show, side = int(width() * 2)] {
-            const QImage image = thumbnailOf(path, side);
-            QMetaObject::invokeMethod(QCoreApplication::instance(), [show, image] { show(image); });
         });
     }
 
@@ -266,9 +257,22 @@ private:
         cell->show(files_[std::size_t(path.row)]);
         return cell;
     }
-    void didSelectItem(const IndexPath &path) override { choose(photoIn(files_[std::size_t(path.row)])); }
+    void didSelectItem(const IndexPath &path) override
+    {
+        grid_->setSelectable(false);
+        view()->addSubview(spinner_);
+        spinner_->setCenter(view()->bounds().center());
+        const auto opened = [this](const QImage &photo) {
+            spinner_->removeFromSuperview();
+            grid_->setSelectable(true);
+            choose(photo);
+        };
+        // Before the thumbnails that still wait.
+        openPhoto(files_[std::size_t(path.row)], Image::longestSide, whileOpen(opened), 1);
+    }
 
     std::shared_ptr<GridView> grid_;
+    std::shared_ptr<Spinner> spinner_ = make<Spinner>(QRectF(0, 0, 40, 40), Qt::gray);
     std::vector<QString> files_ = photoFiles();
 };
 

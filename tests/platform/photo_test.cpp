@@ -58,8 +58,8 @@ TEST_F(Photos, ArePickedFromTheLibrary)
     person.wait(0.3);
     person.look("photos");
     person.tap(QPointF(40, 110));
-    EXPECT_EQ(photo.size(), QSize(400, 200));
     EXPECT_TRUE(person.waitUntilGone("照片"));
+    EXPECT_EQ(photo.size(), QSize(400, 200));
 }
 
 TEST_F(Photos, AreCutToASquareThatAPersonMoves)
