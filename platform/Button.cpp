@@ -87,11 +87,16 @@ QSizeF Button::imageSize() const
     return fixedImageSize_.isValid() ? fixedImageSize_ : image->size();
 }
 
+bool Button::centresLines() const
+{
+    return place_ == ImagePlace::Top || (style_.maxLines != 1 && !(alignment_ & Qt::AlignLeft));
+}
+
 TextLayout Button::titleLayout(qreal width) const
 {
     TextStyle style = style_;
     style.color = look(&Look::titleColor).value_or(style_.color);
-    if (place_ == ImagePlace::Top || style.maxLines != 1)
+    if (centresLines())
         style.alignment = Qt::AlignHCenter;
     return {{{.text = title(), .underline = underlined_}}, style, qMax(1.0, width)};
 }
@@ -151,7 +156,7 @@ void Button::draw(QPainter &painter)
             imageAt.setX(left + textSize.width() + gap);
             textAt.setX(left);
         }
-        if (style_.maxLines != 1)
+        if (centresLines())
             textAt.rx() -= (room.width() - image.width() - gap - textSize.width()) / 2;
     }
     if (!image.isEmpty())

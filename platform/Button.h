@@ -52,6 +52,7 @@ private:
     Look &lookOf(ControlState state) { return state == ControlState::Normal ? normal_ : looks_[state]; }
     bool looksItsState() const;
     QSizeF imageSize() const;
+    bool centresLines() const;
     TextLayout titleLayout(qreal width) const;
 
     Look normal_;

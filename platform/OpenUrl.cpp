@@ -7,6 +7,15 @@ void redirectUrls(std::function<void(const QString &address)> receiver)
     redirected = std::move(receiver);
 }
 
+static bool hasProgramFor(const QString &scheme)
+{
+    if (redirected)
+        return true;
+    QProcess question;
+    question.start("xdg-mime", {"query", "default", "x-scheme-handler/" + scheme});
+    return question.waitForFinished(2000) && !question.readAllStandardOutput().trimmed().isEmpty();
+}
+
 bool openUrl(const QString &address)
 {
     // An address may come from a server: it must not turn into an option, nor open a file of this machine.
@@ -17,8 +26,13 @@ bool openUrl(const QString &address)
         redirected(address);
         return true;
     }
+    // The desktop's programs for calls know them as "tel:".
+    const QString known = QString(address).replace(QRegularExpression("^telprompt://"), "tel:");
+    const QString scheme = known.section(u':', 0, 0).toLower();
+    if (!scheme.startsWith("http") && !hasProgramFor(scheme))
+        return false;
     // QUrl would read the number of a call as the address of a machine, so only stray characters are encoded here.
-    const QByteArray encoded = QUrl::toPercentEncoding(address, "!#$&'()*+,/:;=?@[]").replace("%25", "%");
+    const QByteArray encoded = QUrl::toPercentEncoding(known, "!#$&'()*+,/:;=?@[]").replace("%25", "%");
     return QProcess::startDetached("xdg-open", {QString::fromLatin1(encoded)});
 }
 
@@ -26,15 +40,6 @@ bool openWebPage(const QString &address)
 {
     static const QStringList schemes{"http", "https"};
     return schemes.contains(QUrl(address).scheme()) && openUrl(address);
-}
-
-static bool hasProgramFor(const QString &scheme)
-{
-    if (redirected)
-        return true;
-    QProcess question;
-    question.start("xdg-mime", {"query", "default", "x-scheme-handler/" + scheme});
-    return question.waitForFinished(2000) && !question.readAllStandardOutput().trimmed().isEmpty();
 }
 
 bool writeMessage(const QString &text)

@@ -1,7 +1,7 @@
 #pragma once
 
 // Hands a web page, a call ("telprompt://...") or another app's address to the system.
-// False when it is no such address or nothing could be started.
+// False when it is no such address or there is no program for it.
 bool openUrl(const QString &address);
 
 // The same for an address that a server named: only pages of the web open.

@@ -198,8 +198,9 @@ QStringList phoneNumbers(const QString &text, const QString &separators)
 {
     const auto separator = std::ranges::find_if(separators, [&](QChar each) { return text.contains(each); });
     QStringList numbers = separator == separators.end() ? QStringList(text) : text.split(*separator);
-    numbers.removeIf([](const QString &number) { return !isValid(number); });
-    return numbers.mid(0, 3);
+    numbers.removeIf(
+        [](const QString &number) { return std::ranges::none_of(number, [](QChar each) { return each.isDigit(); }); });
+    return numbers;
 }
 
 QString filterTag(const QString &html)

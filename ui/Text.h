@@ -35,7 +35,7 @@ bool ifContainProvince(const QString &address);
 QString dayString(const QString &dateTime); // the day of "2016-03-01 10:30:00"
 QString changeStr(const QString &dateTime); // cuts the time off a long date text
 
-/// The numbers of a text that lists several, at most three. They are parted by the first of the given characters that
+/// The numbers of a text that lists several. They are parted by the first of the given characters that
 /// occurs in it: "025-1/2 025-3" holds two, where a blank comes before the slash.
 QStringList phoneNumbers(const QString &text, const QString &separators = "\n");
 

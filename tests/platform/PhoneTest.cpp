@@ -36,12 +36,14 @@ TEST_F(PhoneTest, AnAddressReachesTheSystemAsOneArgument)
     const QString seen = folder.filePath("seen"), opener = folder.filePath("xdg-open");
     saveFile(opener, "#!/bin/sh\nprintf '%s|' $# \"$1\" > " + seen.toUtf8() + ".new; mv " + seen.toUtf8() + ".new " +
                          seen.toUtf8() + "\n");
-    QFile::setPermissions(opener, QFile::ReadOwner | QFile::ExeOwner);
+    saveFile(folder.filePath("xdg-mime"), "#!/bin/sh\ncase $3 in */tel) echo calls.desktop; esac\n");
+    for (const QString &program : {opener, folder.filePath("xdg-mime")})
+        QFile::setPermissions(program, QFile::ReadOwner | QFile::ExeOwner);
     qputenv("PATH", folder.path().toUtf8() + ":" + qgetenv("PATH"));
 
     const std::pair<const char *, const char *> cases[] = {
-        {"telprompt://12345", "1|telprompt://12345|"},
-        {"telprompt://010-1234; touch x \"$(id)\"", "1|telprompt://010-1234;%20touch%20x%20%22$(id)%22|"},
+        {"telprompt://12345", "1|tel:12345|"},
+        {"telprompt://010-1234; touch x \"$(id)\"", "1|tel:010-1234;%20touch%20x%20%22$(id)%22|"},
         {"https://example.com/a?b=%E4%BA%AC&c=京#d", "1|https://example.com/a?b=%E4%BA%AC&c=%E4%BA%AC#d|"},
     };
     for (const auto &[address, arguments] : cases) {
@@ -52,6 +54,7 @@ TEST_F(PhoneTest, AnAddressReachesTheSystemAsOneArgument)
     }
     for (const char *refused : {"", "--help", "file:///etc/passwd", "FILE:///etc/passwd", "/etc/passwd", "12345"})
         EXPECT_FALSE(openUrl(refused)) << refused;
+    EXPECT_FALSE(openUrl("geo:32.05,118.78")) << "nothing here can show the way";
 
     QStringList opened;
     redirectUrls([&](const QString &address) { opened << address; });

@@ -130,9 +130,10 @@ TEST(Text, PartsOfServerTexts)
                         {{"见<a href=\"x\">网页</a><br>一<BR/>二<br />&ldquo;<font size=12>三</font>&rdquo;&nbsp;",
                           "见网页\n一\n二\n<font size=12>三</font>"},
                          {"null", ""}});
-    EXPECT_EQ(phoneNumbers("025-1\n\n025-2\n025-3\n025-4"), QStringList({"025-1", "025-2", "025-3"}));
+    EXPECT_EQ(phoneNumbers("025-1\n\n025-2\n025-3\n025-4"), QStringList({"025-1", "025-2", "025-3", "025-4"}));
     EXPECT_EQ(phoneNumbers("1/2 3", " /\n，"), QStringList({"1/2", "3"}));
     EXPECT_EQ(phoneNumbers("1/2，3", " /\n，"), QStringList({"1", "2，3"}));
+    EXPECT_EQ(phoneNumbers("025-1 / 025-2", " /\n，"), QStringList({"025-1", "025-2"}));
     EXPECT_TRUE(phoneNumbers({}).isEmpty());
     EXPECT_EQ(words("苏A𠮷"), QStringList({"苏", "A", "𠮷"}));
 }
