@@ -33,14 +33,25 @@ void BaiduLocationManager::awaitLocation(LocationReply reply)
         locate([this](const Fix &fix) { located(fix); });
 }
 
+void BaiduLocationManager::awaitPosition(PositionReply reply)
+{
+    waitingForPosition.push_back(std::move(reply));
+    getLocation([](const auto &, const QString &) {});
+}
+
 void BaiduLocationManager::located(const Fix &fix)
 {
     const auto tellAll = [callers = std::exchange(waiting, {})](const auto &address, const QString &error) {
         for (const LocationReply &caller : callers)
             caller(address, error);
     };
+    const QString error = fix.position ? QString() : fix.denied ? allowLocating : "定位失败";
+    if (fix.position)
+        place = fix.position;
+    for (const PositionReply &caller : std::exchange(waitingForPosition, {}))
+        caller(fix.position, error);
     if (!fix.position)
-        return tellAll(std::nullopt, fix.denied ? allowLocating : "定位失败");
+        return tellAll(std::nullopt, error);
     if (coordinateReceiver)
         coordinateReceiver(*fix.position);
     findAddress(*fix.position, tellAll);
@@ -63,7 +74,7 @@ void BaiduLocationManager::getUserLocation(std::function<void(const Coordinate &
     getLocation([](const auto &, const QString &) {});
 }
 
-void BaiduLocationManager::showNavigation(const Coordinate &end)
+bool BaiduLocationManager::showNavigation(const Coordinate &end)
 {
-    openUrl(QString("geo:%1,%2").arg(end.latitude, 0, 'f', 6).arg(end.longitude, 0, 'f', 6));
+    return openUrl(QString("geo:%1,%2").arg(end.latitude, 0, 'f', 6).arg(end.longitude, 0, 'f', 6));
 }

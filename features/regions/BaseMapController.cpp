@@ -124,24 +124,23 @@ void BaseMapController::showSites()
 void BaseMapController::locatePhone()
 {
     BaiduLocationManager &service = BaiduLocationManager::shareLocation();
-    if (const auto &known = service.currentGeoResult()) {
-        coordinate2D_ = known->location;
+    coordinate2D_ = service.lastPosition();
+    if (coordinate2D_)
         showPhone();
-    }
     makeToastActivity("定位中...");
     if (kind_ == SiteKind::Office)
         view()->setTouchable(true); // the offices can be looked at meanwhile
-    service.awaitLocation(whileOpen([this](const auto &address, const QString &error) { located(address, error); }));
+    service.awaitPosition(whileOpen([this](const auto &position, const QString &error) { located(position, error); }));
 }
 
-void BaseMapController::located(const std::optional<Address> &address, const QString &error)
+void BaseMapController::located(const std::optional<Coordinate> &position, const QString &error)
 {
     hideToastActivity();
-    if (!error.isEmpty()) {
+    if (!position) {
         whyNowhere_ = error;
         return makeToast(error);
     }
-    coordinate2D_ = address->location;
+    coordinate2D_ = position;
     showPhone();
     if (isOne_)
         destination() ? drawRoute() : makeToast("暂无该地点的位置信息");
@@ -158,7 +157,8 @@ void BaseMapController::showNavigation()
 {
     if (!coordinate2D_)
         return makeToast(whyNowhere_);
-    BaiduLocationManager::showNavigation(*destination());
+    if (!BaiduLocationManager::showNavigation(*destination()))
+        makeToast("设备不支持导航");
 }
 
 void BaseMapController::drawRoute()

@@ -21,7 +21,7 @@ private:
     void addNavigationButton();
     void showSites();
     void locatePhone();
-    void located(const std::optional<Address> &address, const QString &error);
+    void located(const std::optional<Coordinate> &position, const QString &error);
     void showPhone();
     void drawRoute();
     void showRoute(const DrivingRoute &route);

@@ -38,8 +38,7 @@ void DirectorySearchController::searchMe()
 
 void DirectorySearchController::loadData(const QString &keyWord)
 {
-    const auto &place = BaiduLocationManager::shareLocation().currentGeoResult();
     DirectoryManager::shared().searchDirectoryWithKeyWord(
-        keyWord, fzjg_, "", place ? std::optional(place->location) : std::nullopt,
+        keyWord, fzjg_, "", BaiduLocationManager::shareLocation().lastPosition(),
         awaited([this](const QList<DirectoryModel> &found) { offices_->show(found); }, "获取中..."));
 }

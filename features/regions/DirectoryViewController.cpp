@@ -17,7 +17,7 @@ void DirectoryViewController::viewDidLoad()
 
     makeToastActivity("定位中...");
     // Distances need the phone's place, the offices themselves don't: they come whatever the answer is.
-    BaiduLocationManager::shareLocation().awaitLocation(whileOpen([this](const auto &, const QString &) {
+    BaiduLocationManager::shareLocation().awaitPosition(whileOpen([this](const auto &, const QString &) {
         hideToastActivity();
         loadDirectoryData();
     }));
@@ -52,9 +52,8 @@ void DirectoryViewController::loadDirectoryData()
 {
     // The offices of one business never stand under the name of another.
     offices_->clear();
-    const auto &place = BaiduLocationManager::shareLocation().currentGeoResult();
     DirectoryManager::shared().searchDirectoryWithKeyWord(
-        "", fzjg_, businesses_->chosen().ywfw, place ? std::optional(place->location) : std::nullopt,
+        "", fzjg_, businesses_->chosen().ywfw, BaiduLocationManager::shareLocation().lastPosition(),
         awaited(whileNewest(question_, [this](const auto &reply) { show(reply); })));
 }
 

@@ -149,6 +149,14 @@ TEST_F(Directory, NeedsNoPosition)
     EXPECT_FALSE(person.sees("km"));
 }
 
+TEST_F(Directory, ListsOfficesWhileTheAddressIsStillLookedUp)
+{
+    enter();
+    platform->delay("/map/reverseGeocode", 60s);
+    openDirectory();
+    EXPECT_EQ(platform->last(officesPath).text("gps"), "118.780000,32.050000");
+}
+
 TEST_F(Directory, FindsOfficesByNameAndRemembersTheWords)
 {
     const auto openSearch = [this] {
