@@ -5,9 +5,9 @@
 #include "platform/PageControl.h"
 #include "platform/RemoteImage.h"
 #include "platform/Screen.h"
-#include "platform/ScrollView.h"
 #include "platform/Spinner.h"
 #include "platform/Timer.h"
+#include "ui/PagesView.h"
 #include "ui/Panel.h"
 #include "ui/Toast.h"
 
@@ -162,20 +162,11 @@ class XHImageViewer : public View
 {
 public:
     XHImageViewer(const std::vector<FullScreenPicture> &pictures, std::function<void()> deletePressed)
-        : View(Screen::main().points()), pages_(add<ScrollView>(bounds()))
+        : View(Screen::main().points()), pictures_(pictures),
+          pages_(add<PagesView>(bounds(), [this](int index) { return makePage(pictures_[std::size_t(index)]); }))
     {
         setBackgroundColor(Qt::black);
-        pages_->setPaging(true);
-        pages_->setShowsIndicators(false);
-        pages_->setContentSize({width() * qreal(pictures.size()), height()});
-        for (const FullScreenPicture &picture : pictures) {
-            const QRectF frame = bounds().translated(width() * qreal(pages_->subviews().size()), 0);
-            const auto page = make<Page>(
-                frame, picture, [this] { close({}); },
-                [this](qreal share) { setBackgroundColor(QColor::fromRgbF(0, 0, 0, float(1 - share))); });
-            pages_->addSubview(page);
-            page->load(picture.url);
-        }
+        pages_->setCount(int(pictures.size()));
         addDots(int(pictures.size()));
         if (deletePressed)
             addDeleteButton(std::move(deletePressed));
@@ -192,12 +183,15 @@ public:
     }
 
 private:
-    int current() const
+    std::shared_ptr<Page> makePage(const FullScreenPicture &picture)
     {
-        const int last = int(pages_->contentSize().width() / width()) - 1;
-        return qBound(0, qRound(pages_->contentOffset().x() / width()), last);
+        const auto page = make<Page>(
+            bounds(), picture, [this] { close({}); },
+            [this](qreal share) { setBackgroundColor(QColor::fromRgbF(0, 0, 0, float(1 - share))); });
+        page->load(picture.url);
+        return page;
     }
-    Page &page() const { return static_cast<Page &>(*pages_->subviews()[std::size_t(current())]); }
+    Page &page() const { return static_cast<Page &>(*pages_->page(pages_->current())); }
 
     void close(std::function<void()> done)
     {
@@ -214,7 +208,7 @@ private:
         dots->setBackgroundColor(shade);
         dots->setCornerRadius(high / 2);
         dots->setHidden(pages < 2);
-        pages_->onScroll([this, dots = dots.get()] { dots->setCurrent(current()); });
+        pages_->onScroll([this, dots = dots.get()] { dots->setCurrent(pages_->current()); });
     }
 
     void addDeleteButton(std::function<void()> pressed)
@@ -227,7 +221,8 @@ private:
         button->onTap([this, pressed = std::move(pressed)] { close(pressed); });
     }
 
-    std::shared_ptr<ScrollView> pages_;
+    std::vector<FullScreenPicture> pictures_;
+    std::shared_ptr<PagesView> pages_;
 };
 
 } // namespace

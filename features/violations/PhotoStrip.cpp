@@ -1,29 +1,21 @@
 #include "features/violations/PhotoStrip.h"
 
 #include "platform/Label.h"
-#include "platform/ScrollView.h"
 #include "ui/DesignScale.h"
+#include "ui/PagesView.h"
+#include "ui/XHImageViewer.h"
 
 PhotoStrip::PhotoStrip(qreal width)
-    : View({0, 0, width, DesignScale::ofScreen().y(160)}), pages_(add<ScrollView>(bounds()))
+    : View({0, 0, width, DesignScale::ofScreen().y(160)}),
+      pages_(add<PagesView>(bounds(), [this](int index) { return makePhoto(index); }))
 {
-    pages_->setPaging(true);
-    pages_->setShowsIndicators(false);
     pages_->onScroll([this] { showNumber(); });
 }
 
 void PhotoStrip::setPhotos(const QStringList &addresses)
 {
-    for (const QString &address : addresses) {
-        const int index = int(photos_.size());
-        const auto photo = addPhoto(index);
-        photo->setUrl(address, Image::named("wfbackimg"));
-        photo->onTap([this, index] { showPictures(photos_, index); });
-        photos_.push_back({.source = photo, .url = address});
-    }
-    if (photos_.empty())
-        addPhoto(0)->setTouchable(false);
-    pages_->setContentSize({width() * qMax(1.0, qreal(photos_.size())), height()});
+    addresses_ = addresses;
+    pages_->setCount(qMax(1, int(addresses.size())));
 
     const DesignScale scale = DesignScale::ofScreen();
     const qreal side = scale.x(36);
@@ -36,21 +28,33 @@ void PhotoStrip::setPhotos(const QStringList &addresses)
     showNumber();
 }
 
-std::shared_ptr<ImageView> PhotoStrip::addPhoto(int page)
+std::shared_ptr<ImageView> PhotoStrip::makePhoto(int index)
 {
     const QSizeF size = DesignScale::ofScreen().size(220, 150);
-    const QRectF frame({(width() - size.width()) / 2 + width() * page, (height() - size.height()) / 2}, size);
-    const auto photo = pages_->add<ImageView>(frame, Image::named("wfbackimg"));
+    const QRectF frame({(width() - size.width()) / 2, (height() - size.height()) / 2}, size);
+    const auto photo = make<ImageView>(frame, Image::named("wfbackimg"));
     photo->setContentMode(ContentMode::AspectFill);
     photo->setClipsToBounds(true);
-    photo->setTouchable(true);
+    if (index < addresses_.size()) {
+        photo->setUrl(addresses_[index], Image::named("wfbackimg"));
+        photo->setTouchable(true);
+        photo->onTap([this, index] { open(index); });
+    }
     return photo;
+}
+
+void PhotoStrip::open(int index) const
+{
+    std::vector<FullScreenPicture> pictures;
+    for (const QString &address : addresses_)
+        pictures.push_back(
+            {.source = std::static_pointer_cast<ImageView>(pages_->page(int(pictures.size()))), .url = address});
+    showPictures(pictures, index);
 }
 
 void PhotoStrip::showNumber()
 {
-    const int count = int(photos_.size());
-    const int page = qBound(1, qRound(pages_->contentOffset().x() / width()) + 1, qMax(1, count));
+    const int count = int(addresses_.size());
     if (number_)
-        number_->setText(QString("%1/%2").arg(count == 0 ? 0 : page).arg(count));
+        number_->setText(QString("%1/%2").arg(count == 0 ? 0 : pages_->current() + 1).arg(count));
 }

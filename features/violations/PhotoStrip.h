@@ -1,9 +1,9 @@
 #pragma once
 
-#include "ui/XHImageViewer.h"
+#include "platform/ImageView.h"
 
 class Label;
-class ScrollView;
+class PagesView;
 
 /// Photos side by side, one on show. A tap opens them over the whole screen.
 class PhotoStrip : public View
@@ -15,10 +15,11 @@ public:
     void setPhotos(const QStringList &addresses);
 
 private:
-    std::shared_ptr<ImageView> addPhoto(int page);
+    std::shared_ptr<ImageView> makePhoto(int index);
+    void open(int index) const;
     void showNumber();
 
-    std::shared_ptr<ScrollView> pages_;
-    std::vector<FullScreenPicture> photos_;
+    std::shared_ptr<PagesView> pages_;
+    QStringList addresses_;
     std::shared_ptr<Label> number_;
 };
