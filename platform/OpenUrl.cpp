@@ -9,8 +9,6 @@ void redirectUrls(std::function<void(const QString &address)> receiver)
 
 static bool hasProgramFor(const QString &scheme)
 {
-    if (redirected)
-        return true;
     QProcess question;
     question.start("xdg-mime", {"query", "default", "x-scheme-handler/" + scheme});
     return question.waitForFinished(2000) && !question.readAllStandardOutput().trimmed().isEmpty();
@@ -46,7 +44,7 @@ bool writeMessage(const QString &text)
 {
     const QString body = QString::fromLatin1(QUrl::toPercentEncoding(text));
     for (const QString scheme : {"sms", "mailto"})
-        if (hasProgramFor(scheme))
-            return openUrl(scheme + ":?body=" + body);
+        if (openUrl(scheme + ":?body=" + body))
+            return true;
     return false;
 }

@@ -67,9 +67,7 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         return nullptr;
     }
     auto *node = old ? static_cast<ViewNode *>(old) : new ViewNode;
-    const bool shaped = view_.cornerRadius_ > 0 || view_.borderWidth_ > 0;
-
-    if (shaped || view_.shownBackground_.alpha() == 0) {
+    if (isShaped() || view_.shownBackground_.alpha() == 0) {
         node->plain.reset();
     } else if (!node->plain) {
         node->plain.reset(window()->createRectangleNode());
@@ -83,7 +81,7 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         return window()->createTextureFromImage(paint(part, window()->effectiveDevicePixelRatio()),
                                                 QQuickWindow::TextureHasAlphaChannel);
     };
-    pieces_ = shaped || view_.draws_ ? wantedPieces() : QRect();
+    pieces_ = wantedPieces();
     std::erase_if(node->pieces,
                   [this](const auto &piece) { return !pieces_.contains(piece.first.first, piece.first.second); });
     for (int column = pieces_.left(); column <= pieces_.right(); ++column)
@@ -106,8 +104,15 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
     return node;
 }
 
+bool ViewItem::isShaped() const
+{
+    return view_.cornerRadius_ > 0 || view_.borderWidth_ > 0;
+}
+
 QRect ViewItem::wantedPieces() const
 {
+    if (!isShaped() && !view_.draws_)
+        return {};
     QRectF wanted = boundingRect();
     if (wanted.width() > pieceSide || wanted.height() > pieceSide)
         wanted &= mapRectFromScene(QRectF(QPointF(), window()->size()).adjusted(-ahead, -ahead, ahead, ahead));

@@ -21,6 +21,8 @@ protected:
     void itemChange(ItemChange change, const ItemChangeData &data) override;
 
 private:
+    /// With a border or round corners, which a plain rectangle can't show.
+    bool isShaped() const;
     /// The pieces in which a large view is painted: those near the screen, by column and row. A small one has a single
     /// piece.
     QRect wantedPieces() const;
