@@ -45,8 +45,10 @@ void HomeManager::home(bool needUpdate, Answer<Nothing> result)
 {
     asked_ += needUpdate;
     const auto arrived = [=, this, mine = asked_](const Reply<HomeInfoResultData> &reply) {
-        if (reply.ok() && mine == asked_)
+        if (reply.ok() && mine >= kept_) {
+            kept_ = mine;
             keep(reply.data);
+        }
         result(BaseServer::replyTo<Nothing>(reply));
     };
     const bool keptWillDo = !needUpdate || !HTTPClientManager::shared().isNetOnLine();
@@ -58,7 +60,7 @@ void HomeManager::home(bool needUpdate, Answer<Nothing> result)
 
 void HomeManager::forgetSummary()
 {
-    ++asked_;
+    kept_ = ++asked_;
     BaseBuffer::save(HomeInfoResultData());
     SecurityAuth::shared().forgetBindings();
 }

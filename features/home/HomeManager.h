@@ -40,5 +40,5 @@ public:
     MyMessageModel messages();
 
 private:
-    int asked_ = 0; // an old summary never replaces a newer one
+    int asked_ = 0, kept_ = 0; // an older summary never replaces the one that was kept last
 };

@@ -285,6 +285,17 @@ TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
     EXPECT_TRUE(person.waitFor("您绑定了4辆机动车"));
 }
 
+TEST_F(Home, KnowsAtTheFirstAnswerThoughOthersAskToo)
+{
+    ASSERT_TRUE(signIn(user, password).ok());
+    int known = 0;
+    const auto answered = [&](const auto &) { known += SecurityAuth::shared().knowsBindings; };
+    loadSummary(answered);
+    loadSummary(answered);
+    const Person person;
+    EXPECT_TRUE(person.waitUntil([&] { return known == 2; })) << "who is left out would ask again, and the others too";
+}
+
 TEST_F(Home, ShowsTheNewsOfTheCityChosenLast)
 {
     const Person person;
