@@ -13,36 +13,23 @@ void UnitListController::viewDidLoad()
     table_ = add<TableView>(view()->bounds());
     table_->setSeparatorInset(0);
     table_->setSource(this);
+    // The server sends them whole.
+    affiliations_.start(*this, table_, {}, [this](const auto &page) {
+        const auto answer =
+            page.answer([](const auto &rows) { return rows; }, [](const auto &rows) { return int(rows.size()); });
+        if (side_ == UnitSide::Licences)
+            UnitManager::shared().licences(answer);
+        else
+            UnitManager::shared().vehicles(answer);
+    });
     NotificationCenter::shared().observe(weak_from_this(),
                                          side_ == UnitSide::Licences ? "reloadbingunitdriver" : "reloadbingunitcar",
-                                         [this](const std::any &) { load(); });
-}
-
-/// A list that failed is asked for again.
-void UnitListController::viewWillAppear(bool animated)
-{
-    BaseViewController::viewWillAppear(animated);
-    if (isOutdated_)
-        load();
-}
-
-void UnitListController::load()
-{
-    isOutdated_ = true;
-    const auto arrived = [this](const QList<Affiliation> &rows) {
-        isOutdated_ = false;
-        rows_ = rows;
-        table_->reloadData();
-    };
-    if (side_ == UnitSide::Licences)
-        UnitManager::shared().licences(awaited(arrived));
-    else
-        UnitManager::shared().vehicles(awaited(arrived));
+                                         [this](auto &) { affiliations_.setOutdated(); });
 }
 
 std::shared_ptr<TableCell> UnitListController::cellForRow(const IndexPath &path)
 {
-    const Affiliation &affiliation = rows_[path.row];
+    const Affiliation &affiliation = affiliations_.rows()[path.row];
     const auto cell = table_->dequeue<UnitCell>("affiliation");
     cell->setAffiliation(affiliation, [=, this] { pressed(affiliation); });
     return cell;

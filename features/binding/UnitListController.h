@@ -2,7 +2,7 @@
 
 #include "features/binding/UnitManager.h"
 #include "platform/TableView.h"
-#include "ui/BaseViewController.h"
+#include "ui/PagedList.h"
 
 enum class UnitSide { Licences, Vehicles };
 
@@ -14,20 +14,17 @@ public:
 
 protected:
     void viewDidLoad() override;
-    void viewWillAppear(bool animated) override;
 
 private:
-    int numberOfRows(int) override { return int(rows_.size()); }
+    int numberOfRows(int) override { return int(affiliations_.rows().size()); }
     qreal heightForRow(const IndexPath &) override { return automatic; }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
 
-    void load();
     void pressed(const Affiliation &affiliation);
     void end(const Affiliation &affiliation);
     void apply(const Affiliation &affiliation);
 
     const UnitSide side_;
-    QList<Affiliation> rows_;
-    bool isOutdated_ = true; // until an answer came
     std::shared_ptr<TableView> table_;
+    PagedList<Affiliation> affiliations_;
 };

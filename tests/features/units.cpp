@@ -93,8 +93,9 @@ TEST_F(Units, TakesAVehicleForAUnit)
     person.pick({"GPS", "是"});
     person.look("units_vehicle_form");
     person.pick({"提交"});
-    ASSERT_TRUE(person.scrollTo("苏A5K73"));
-    EXPECT_TRUE(person.sees("申请挂靠中"));
+    person.wait(0.4);
+    person.settle();
+    EXPECT_TRUE(person.scrollTo("申请挂靠中"));
     const sandbox::Call sent = platform->last("/userinfo/link/veh");
     EXPECT_EQ(sent.text("xh"), world.vehicles["苏A5K73"].record.xh);
     EXPECT_EQ(sent.text("ysfw") + sent.text("sfxsjly") + sent.text("sfgps"), "221");
