@@ -14,5 +14,6 @@ EnableUserVerifyViewController::EnableUserVerifyViewController(const QString &ph
 
 void EnableUserVerifyViewController::submit(const QString &code)
 {
-    UserInfoCenterManager::shared().enableSuspendedAccount(code, awaited([this] { enabled_(); }, "验证中..."));
+    UserInfoCenterManager::shared().enableSuspendedAccount(
+        code, submitted([this] { enabled_(); }, "验证中...", "恭喜您，账号启用成功！"));
 }

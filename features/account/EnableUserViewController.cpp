@@ -78,5 +78,4 @@ void EnableUserViewController::finish()
     navigationController()->popToRoot();
     if (!SecurityAuth::shared().loginFlag)
         RootContainer::shared().showController(Overlay::SignIn);
-    makeToastOnKeyWindow("恭喜您，账号启用成功！");
 }

@@ -11,7 +11,7 @@ BOOST_DESCRIBE_STRUCT(FeedbackParam, (), (fkxx))
 // clang-format off
 struct YijianfankuiService : Service<"/cms/showFeedBack", FeedbackTypeList> {};
 struct YijianListService : Service<"/cms/userFeedBack", QList<FeedbackListData>> {};
-struct YijianSaveService : Service<"/cms/saveFeedBack"> {};
+struct YijianSaveService : Submission<"/cms/saveFeedBack", Nothing, "“意见反馈”"> {};
 struct FeedbackService : Service<"/base/clientFeedback"> {};
 // clang-format on
 

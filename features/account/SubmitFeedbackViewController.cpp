@@ -88,5 +88,5 @@ void SubmitFeedbackViewController::submit()
     if (!isValid(textRow_->text()))
         return makeToast("请填写反馈内容");
     FeedbackManager::shared().submitFeedback({.fknr = textRow_->text(), .gnfl = type_->dmz}, photoRow_->upload(),
-                                             awaited([this] { open(make<FeedBackListViewController>()); }));
+                                             submitted([this] { open(make<FeedBackListViewController>()); }));
 }

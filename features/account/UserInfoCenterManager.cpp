@@ -36,7 +36,7 @@ struct ChangeUserInfoService : AccountSubmission<"/userinfo/update/userdetail"> 
 struct SaveUserIconService : Service<"/profile/profileSave"> {};
 struct CheckSMSCodeService : Service<"/userinfo/check/smscode"> {};
 struct ChangePhoneService : AccountSubmission<"/userinfo/update/userphone"> {};
-struct EnableSuspendedAccountService : Service<"/user/enableUser"> {};
+struct EnableSuspendedAccountService : Submission<"/user/enableUser", Nothing, "登录页面"> {};
 struct CheckQRCodeService : Service<"/sweepEwm/result", CodeResult> {};
 // clang-format on
 

@@ -128,9 +128,6 @@ void UserViewController::choosePhoto()
 
 void UserViewController::changePhoto(const QImage &photo)
 {
-    const auto changed = [this] {
-        userTableView_->setHeader(tableViewHeaderView());
-        makeToast("头像上传成功");
-    };
-    UserInfoCenterManager::shared().changePhoto(photo, awaited(changed, "上传中..."));
+    const auto changed = [this] { userTableView_->setHeader(tableViewHeaderView()); };
+    UserInfoCenterManager::shared().changePhoto(photo, submitted(changed, "上传中...", "头像上传成功"));
 }
