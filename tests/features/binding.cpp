@@ -278,7 +278,7 @@ TEST_F(Binding, ShowsEveryStateOfAVehicle)
         car->ztStr = states;
         go(openHomeCars);
         person.waitFor("机动车状态");
-        const QImage picture = person.look("binding_states");
+        person.look("binding_states");
         const qreal high = person.find("机动车状态")->height();
         stack().popToRoot(false);
         return high;

@@ -99,6 +99,14 @@ struct Plates : ScreenTest
         person.tap("随机选号");
         arriveAt("随机选号");
     }
+    /// As the panel says.
+    int secondsLeft() const
+    {
+        int seconds = 180;
+        while (seconds > 0 && !person.sees(QString("还剩%1秒").arg(seconds)))
+            --seconds;
+        return seconds;
+    }
     /// One of the numbers on the panel.
     QString drawnNumber() const
     {
@@ -328,8 +336,10 @@ TEST_F(Plates, StayWithTheUserUntilTheirTimeIsOver)
     // They wait for him outside of the choice, and their time runs on while the phone sleeps.
     leaveAndReturn();
     EXPECT_TRUE(person.waitFor(number));
-    QThread::sleep(2);
-    EXPECT_FALSE(person.waitFor("还剩178秒", 0.1));
+    const int before = secondsLeft();
+    QThread::sleep(3);
+    person.wait(0.1);
+    EXPECT_LE(secondsLeft(), before - 3);
 
     platform->cutOff(drawPath);
     shake();
