@@ -26,6 +26,19 @@ void openScreen(BaseViewController &from)
     from.open(make<Screen>());
 }
 
+/// What something was bound for. Where it can't be loaded the form closes: what it is there for is done.
+AfterBinding goOnWith(std::function<void(BaseViewController &)> next)
+{
+    return [next = std::move(next)](BaseViewController &form) {
+        loadSummary(form.awaited([&form, next](const Reply<Nothing> &reply) {
+            if (reply.ok())
+                next(form);
+            else
+                form.back();
+        }));
+    };
+}
+
 void openNotice(BaseViewController &from, BusinessStyle style, const QString &fzjg, const ContactChange &change)
 {
     const auto agreed = [change](BaseViewController &page) { page.open(make<ChangeLxfsViewController>(change)); };
@@ -58,7 +71,7 @@ void openMyCars(BaseViewController &from)
         if (hasCars())
             openScreen<MyCarViewController>(from);
         else
-            from.open(make<AddCarController>(openMyCars));
+            from.open(make<AddCarController>(goOnWith(openMyCars)));
     });
 }
 
@@ -68,7 +81,7 @@ void openMyDrivers(BaseViewController &from)
         if (SecurityAuth::shared().driverFlag)
             openScreen<MyDriverViewController>(from);
         else
-            from.open(make<AddDriverController>(openMyDrivers));
+            from.open(make<AddDriverController>(goOnWith(openMyDrivers)));
     });
 }
 
@@ -84,7 +97,7 @@ void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &ti
         if (hasCars())
             goOn(from);
         else
-            from.open(make<AddCarController>(goOn));
+            from.open(make<AddCarController>(goOnWith(goOn)));
     });
 }
 

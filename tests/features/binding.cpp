@@ -153,6 +153,13 @@ TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
     bind([this] { go(openMyCars); }, "检验有效期止");
     bind([this] { go(openViolationHandling); }, "请选择我的机动车");
     bind([this] { go(bindCarFor, BusinessStyle::PlateReplacement, QString("补换号牌")); }, "CljyCarsViewController");
+
+    world.accounts[otherUser].plates.clear();
+    know(otherUser);
+    go(openMyCars);
+    platform->refuse(summaryPath);
+    bindCar("A20N18");
+    EXPECT_TRUE(person.waitUntil([this] { return stack().viewControllers().size() == 1; })) << "nobody binds it twice";
 }
 
 TEST_F(Binding, UnbindsTheVehicleThatWasMeant)
