@@ -10,7 +10,6 @@
 #include "features/binding/MyDriverViewController.h"
 #include "features/binding/ScoreDetailViewController.h"
 #include "features/home/home.h"
-#include "features/vehicle_business/vehicle_business.h"
 #include "ui/CljyXzViewController.h"
 
 namespace {
@@ -27,7 +26,7 @@ void openScreen(BaseViewController &from)
 }
 
 /// What something was bound for. Where it can't be loaded the form closes: what it is there for is done.
-AfterBinding goOnWith(std::function<void(BaseViewController &)> next)
+AfterBinding goOnWith(AfterBinding next)
 {
     return [next = std::move(next)](BaseViewController &form) {
         loadSummary(form.awaited([&form, next](const Reply<Nothing> &reply) {
@@ -55,49 +54,13 @@ void withBindings(BaseViewController &from, const std::function<void()> &next)
     loadSummary(from.awaited([&from, next] { withBindings(from, next); }));
 }
 
-void openHomeCars(BaseViewController &from)
+void withVehicle(BaseViewController &from, const std::function<void(BaseViewController &)> &next)
 {
-    withBindings(from, [&from] {
+    withBindings(from, [&from, next] {
         if (hasCars())
-            openScreen<HomeCarViewController>(from);
+            next(from);
         else
-            openScreen<AddCarController>(from);
-    });
-}
-
-void openMyCars(BaseViewController &from)
-{
-    withBindings(from, [&from] {
-        if (hasCars())
-            openScreen<MyCarViewController>(from);
-        else
-            from.open(make<AddCarController>(goOnWith(openMyCars)));
-    });
-}
-
-void openMyDrivers(BaseViewController &from)
-{
-    withBindings(from, [&from] {
-        if (SecurityAuth::shared().driverFlag)
-            openScreen<MyDriverViewController>(from);
-        else
-            from.open(make<AddDriverController>(goOnWith(openMyDrivers)));
-    });
-}
-
-void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &title)
-{
-    const auto goOn = [=](BaseViewController &screen) {
-        if (style == BusinessStyle::ViolationHandling)
-            openViolationHandling(screen);
-        else
-            openVehicleBusiness(screen, style, title);
-    };
-    withBindings(from, [=, &from] {
-        if (hasCars())
-            goOn(from);
-        else
-            from.open(make<AddCarController>(goOnWith(goOn)));
+            from.open(make<AddCarController>(goOnWith(next)));
     });
 }
 
@@ -111,16 +74,41 @@ void withLicence(BaseViewController &from, const std::function<void()> &next)
     });
 }
 
+void openHomeCars(BaseViewController &from)
+{
+    withBindings(from, [&from] {
+        if (hasCars())
+            openScreen<HomeCarViewController>(from);
+        else
+            openScreen<AddCarController>(from);
+    });
+}
+
+void openMyCars(BaseViewController &from)
+{
+    withVehicle(from, openScreen<MyCarViewController>);
+}
+
+void openMyDrivers(BaseViewController &from)
+{
+    withBindings(from, [&from] {
+        if (SecurityAuth::shared().driverFlag)
+            openScreen<MyDriverViewController>(from);
+        else
+            from.open(make<AddDriverController>(goOnWith(openScreen<MyDriverViewController>)));
+    });
+}
+
 void changeLicenceContact(BaseViewController &from)
 {
-    if (!SecurityAuth::shared().driverFlag)
-        return withLicence(from, [&from] { changeLicenceContact(from); });
-    const auto readNotice = [&from,
-                             fzjg = SecurityAuth::shared().driverData->fzjg](const MyBindLicenseResult &licence) {
-        openNotice(from, BusinessStyle::LicenceContactChange, fzjg, ContactChange::of(licence));
-    };
-    BindingManager::shared().checkDrvLxfs(
-        from.awaited([&from, readNotice] { BindingManager::shared().driverContact(from.awaited(readNotice)); }));
+    withLicence(from, [&from] {
+        const auto readNotice = [&from,
+                                 fzjg = SecurityAuth::shared().driverData->fzjg](const MyBindLicenseResult &licence) {
+            openNotice(from, BusinessStyle::LicenceContactChange, fzjg, ContactChange::of(licence));
+        };
+        BindingManager::shared().checkDrvLxfs(
+            from.awaited([&from, readNotice] { BindingManager::shared().driverContact(from.awaited(readNotice)); }));
+    });
 }
 
 void changeVehicleContact(BaseViewController &from, const vehsData &vehicle)

@@ -16,18 +16,17 @@ struct vehsData;
 /// it before anybody is sent to bind one.
 void withBindings(BaseViewController &from, const std::function<void()> &next);
 
+/// For what needs a vehicle. Without any the user binds one first, and `next` goes on from there.
+void withVehicle(BaseViewController &from, const std::function<void(BaseViewController &screen)> &next);
+/// For what needs a licence. Without any it leads to binding one instead.
+void withLicence(BaseViewController &from, const std::function<void()> &next);
+
 /// Where the home page's tile leads: each vehicle as a card; or to binding the first one.
 void openHomeCars(BaseViewController &from);
 
 /// The personal centre's lists. Without anything in them they begin with binding.
 void openMyCars(BaseViewController &from);
 void openMyDrivers(BaseViewController &from);
-
-/// Binds a vehicle for a business that needs one, and goes on with that business. The title is that of the screen where
-/// the business has its vehicle chosen.
-void bindCarFor(BaseViewController &from, BusinessStyle style, const QString &title);
-/// The same for what needs a licence: without any it leads to binding one.
-void withLicence(BaseViewController &from, const std::function<void()> &next);
 
 /// Asks whether the licence's contact details may be changed, then leads through the notice to their form. Without a
 /// licence it leads to binding one.

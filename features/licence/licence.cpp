@@ -49,14 +49,16 @@ const std::map<BusinessStyle, LicenceBusiness> businesses = {
 
 void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
 {
-    if (!SecurityAuth::shared().driverFlag)
-        return withLicence(from, [=, &from] { enterLicenceBusiness(from, style); });
-    const QString fzjg = SecurityAuth::shared().driverData->fzjg;
-    const LicenceBusiness &business = businesses.at(style);
-    business.check({}, {.gnid = business.gnid, .businessType = "2", .businessTypeFzjg = fzjg}, from.awaited([=, &from] {
-        from.open(make<CljyXzViewController>(BusinessNotice{
-            .businessStyle = style, .fzjg = fzjg, .agreed = [](auto &) { notBuiltYet("YhsgViewController"); }}));
-    }));
+    withLicence(from, [=, &from] {
+        const QString fzjg = SecurityAuth::shared().driverData->fzjg;
+        const auto readNotice = [=, &from] {
+            from.open(make<CljyXzViewController>(BusinessNotice{
+                .businessStyle = style, .fzjg = fzjg, .agreed = [](auto &) { notBuiltYet("YhsgViewController"); }}));
+        };
+        const LicenceBusiness &business = businesses.at(style);
+        business.check({}, {.gnid = business.gnid, .businessType = "2", .businessTypeFzjg = fzjg},
+                       from.awaited(readNotice));
+    });
 }
 
 void openLicencePhoto(BaseViewController &from)

@@ -1,12 +1,9 @@
 #include "features/vehicle_business/vehicle_business.h"
 
-#include "core/SecurityAuth.h"
 #include "features/binding/binding.h"
 #include "ui/Toast.h"
 
-void openVehicleBusiness(BaseViewController &from, BusinessStyle style, const QString &title)
+void openVehicleBusiness(BaseViewController &from, BusinessStyle /*style*/, const QString & /*title*/)
 {
-    if (SecurityAuth::shared().currentCarArray.isEmpty())
-        return bindCarFor(from, style, title);
-    notBuiltYet("CljyCarsViewController");
+    withVehicle(from, [](auto &) { notBuiltYet("CljyCarsViewController"); });
 }

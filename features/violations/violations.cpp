@@ -17,9 +17,7 @@ void findLicenceViolations(Answer<QList<DriveLicenseVioResult>> result)
 
 void openViolationHandling(BaseViewController &from)
 {
-    if (SecurityAuth::shared().currentCarArray.isEmpty())
-        return bindCarFor(from, BusinessStyle::ViolationHandling, "违法处理");
-    from.open(make<DWIllegalCarViewController>());
+    withVehicle(from, [](BaseViewController &screen) { screen.open(make<DWIllegalCarViewController>()); });
 }
 
 void openMyViolations(BaseViewController &from)

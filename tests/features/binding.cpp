@@ -1,5 +1,6 @@
 #include "features/binding/binding.h"
 #include "features/home/home.h"
+#include "features/vehicle_business/vehicle_business.h"
 #include "features/violations/violations.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Screen.h"
@@ -152,7 +153,8 @@ TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
     };
     bind([this] { go(openMyCars); }, "检验有效期止");
     bind([this] { go(openViolationHandling); }, "请选择我的机动车");
-    bind([this] { go(bindCarFor, BusinessStyle::PlateReplacement, QString("补换号牌")); }, "CljyCarsViewController");
+    bind([this] { go(openVehicleBusiness, BusinessStyle::PlateReplacement, QString("补换号牌")); },
+         "CljyCarsViewController");
 
     world.accounts[otherUser].plates.clear();
     know(otherUser);
