@@ -5,6 +5,7 @@
 #include "features/account/SettingViewController.h"
 #include "features/account/SubmitFeedbackViewController.h"
 #include "platform/NavigationController.h"
+#include "platform/NotificationCenter.h"
 
 FeedBackListViewController::FeedBackListViewController()
 {
@@ -21,6 +22,8 @@ void FeedBackListViewController::viewDidLoad()
         FeedbackManager::shared().feedbackList(page.number,
                                                page.answer([](const QList<FeedbackListData> &rows) { return rows; }));
     });
+    NotificationCenter::shared().observe(weak_from_this(), "reloadFeedback",
+                                         [this](auto &) { feedback_.setOutdated(); });
 }
 
 std::shared_ptr<TableCell> FeedBackListViewController::cellForRow(const IndexPath &path)

@@ -1,5 +1,7 @@
 #include "features/account/FeedbackManager.h"
 
+#include "platform/NotificationCenter.h"
+
 namespace {
 
 struct FeedbackParam
@@ -11,9 +13,13 @@ BOOST_DESCRIBE_STRUCT(FeedbackParam, (), (fkxx))
 // clang-format off
 struct YijianfankuiService : Service<"/cms/showFeedBack", FeedbackTypeList> {};
 struct YijianListService : Service<"/cms/userFeedBack", QList<FeedbackListData>> {};
-struct YijianSaveService : Submission<"/cms/saveFeedBack", Nothing, "“意见反馈”"> {};
 struct FeedbackService : Service<"/base/clientFeedback"> {};
 // clang-format on
+
+struct YijianSaveService : Submission<"/cms/saveFeedBack", Nothing, "“意见反馈”">
+{
+    static void reload() { NotificationCenter::shared().post("reloadFeedback"); }
+};
 
 } // namespace
 

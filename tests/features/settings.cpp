@@ -167,6 +167,19 @@ TEST_F(Settings, TakeFeedbackWithAndWithoutAPhoto)
     EXPECT_EQ(QImage::fromData(files.first().bytes).width(), 720);
     person.settle();
     person.look("feedback_list_photo");
+
+    tapBarButton();
+    ASSERT_TRUE(person.waitFor("尊敬的用户"));
+    person.settle();
+    chooseType("其他");
+    person.fill("请输入反馈内容", "希望字体更大");
+    platform->cutOff("/cms/saveFeedBack");
+    person.tap("确定");
+    EXPECT_TRUE(person.waitFor("可能已经办理成功，请先到“意见反馈”核实"));
+    top().back();
+    person.wait(0.4);
+    person.settle();
+    EXPECT_TRUE(person.sees("希望字体更大")) << "only the answer was lost";
 }
 
 TEST_F(Settings, AskForAFirstFeedbackAtOnce)
