@@ -9,14 +9,16 @@ struct BindingSubmission : Submission<path, Data, "首页">
 {
     static void reload() { renewSummary(); }
 };
+template<Path path>
+using ContactSubmission = Submission<path, Nothing, "首页“变更联系方式”">;
 // clang-format off
 struct BindVehicleService               : BindingSubmission<"/userinfo/bind/veh"> {};
 struct UnbindVehicleService             : BindingSubmission<"/userinfo/unbind/veh", VehicleUnbindData> {};
 struct BindDriveLicenseService          : BindingSubmission<"/userinfo/bind/drv"> {};
 struct UnbindDriveLicenseService        : BindingSubmission<"/userinfo/unbind/drv"> {};
 struct CheckDrvLXFSService              : Service<"/userinfo/checkbefore/drv"> {};
-struct ChangeDriveLicenseContactService : Submission<"/userinfo/update/drv"> {};
-struct ChangeVehicleContactService      : Submission<"/userinfo/update/veh"> {};
+struct ChangeDriveLicenseContactService : ContactSubmission<"/userinfo/update/drv"> {};
+struct ChangeVehicleContactService      : ContactSubmission<"/userinfo/update/veh"> {};
 // clang-format on
 
 struct BoundLicenseService : BufferService<"/userinfo/drvdetail", MyBindLicenseResult>
