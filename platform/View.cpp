@@ -261,6 +261,11 @@ Window *View::window() const
     return dynamic_cast<Window *>(const_cast<View *>(top));
 }
 
+bool View::isInSight() const
+{
+    return !hidden_ && (superview_ ? superview_->isInSight() : window() != nullptr);
+}
+
 View *View::viewWithTag(int tag)
 {
     if (tag_ == tag)

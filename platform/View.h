@@ -99,6 +99,8 @@ public:
     qreal alpha() const { return alpha_; }
     void setAlpha(qreal alpha);
     bool isHidden() const { return hidden_; }
+    /// In a window, with nothing hidden around it. Other views may still cover it.
+    bool isInSight() const;
     void setHidden(bool hidden);
     qreal cornerRadius() const { return cornerRadius_; }
     void setCornerRadius(qreal radius);

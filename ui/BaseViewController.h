@@ -59,7 +59,7 @@ public:
         return [self = weak_from_this(), title = title(), success,
                 answered = awaited(std::move(then), text)](const auto &reply) mutable {
             const auto screen = self.lock();
-            const bool isSeen = screen && !screen->isLeft() && screen->view()->window();
+            const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
             answered(reply);
             if (reply.ok() && !success.isEmpty())
                 makeToastOnKeyWindow(QString(success).replace("%1", reply.message));

@@ -2,14 +2,6 @@
 
 #include "ui/Toast.h"
 
-static bool isInSight(const View &view)
-{
-    const View *outer = &view;
-    while (outer && !outer->isHidden())
-        outer = outer->superview();
-    return !outer && view.window();
-}
-
 void Paging::start(BaseViewController &screen, std::shared_ptr<ListView> list, const QString &empty)
 {
     screen_ = &screen;
@@ -38,20 +30,20 @@ void Paging::setOutdated()
 
 void Paging::refreshIfOutdated()
 {
-    if (isOutdated_ && !isAwaited_ && isInSight(*list_))
+    if (isOutdated_ && !isAwaited_ && list_->isInSight())
         refresh();
 }
 
 void Paging::ask(int page)
 {
     isAwaited_ = true;
-    makeToastActivity(*screen_->view(), "加载中...");
+    screen_->makeToastActivity();
     request(page, ++question_);
 }
 
 bool Paging::accepts(int question)
 {
-    hideToastActivity(*screen_->view());
+    screen_->hideToastActivity();
     if (question != question_)
         return false;
     isAwaited_ = false;
@@ -70,13 +62,13 @@ void Paging::succeeded(int page, qsizetype arrived, qsizetype shown, int total)
 {
     if (page == 1 || arrived > 0)
         pages_ = page;
+    list_->setLoadMoreHidden(total >= 0 ? shown >= total : arrived == 0);
+    list_->reloadData();
     if (page == 1) {
         isOutdated_ = false;
         if (list_->contentOffset().y() > 0)
             list_->setContentOffset({});
     }
-    list_->setLoadMoreHidden(total >= 0 ? shown >= total : arrived == 0);
-    list_->reloadData();
     hideBlankView(*list_);
     if (shown == 0 && !empty_.isEmpty())
         showBlankViewWithMessage(*list_, empty_);

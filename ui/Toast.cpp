@@ -131,7 +131,7 @@ void makeToast(View &view, const QString &text)
         // What somebody reads doesn't go for the word of a screen that nobody sees, nor for a part of it: when the
         // network is lost a list says so right after the payment whose outcome nobody knows.
         const bool saysMore = !earlier->leaving && earlier->text.size() > text.size() && earlier->text.contains(text);
-        if (earlier->window() && (!view.window() || saysMore))
+        if (earlier->isInSight() && (!view.isInSight() || saysMore))
             return;
         earlier->removeFromSuperview();
     }

@@ -288,6 +288,43 @@ TEST_P(Forms, AToastStandsAboveTheTabsToWhichOneGoesBack)
     look("toast");
 }
 
+TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
+{
+    struct Case
+    {
+        Reply<Nothing> reply;
+        QString here, elsewhere;
+    };
+    const Case cases[] = {{{.codeIndex = 0}, {}, "缴费：已提交，请查看结果"},
+                          {{.message = "验证码错误"}, "验证码错误", "缴费：验证码错误"},
+                          {{.message = "可能已成功", .isUnknown = true}, "可能已成功", "缴费：可能已成功"},
+                          {{}, {}, {}}}; // he has signed out
+    enum class Place { Here, Further, Back, OtherPage };
+    for (const auto &[reply, here, elsewhere] : cases)
+        for (const Place place : {Place::Here, Place::Further, Place::Back, Place::OtherPage}) {
+            const auto form = make<BaseViewController>();
+            form->setTitle("缴费");
+            navigation->push(form, false);
+            bool goesOn = false;
+            const Answer<Nothing> answer = form->submitted([&] { goesOn = true; });
+            if (place == Place::Further)
+                navigation->push(make<BaseViewController>(), false);
+            else if (place == Place::Back)
+                navigation->pop(false);
+            else if (place == Place::OtherPage)
+                form->view()->setHidden(true);
+            answer(reply);
+            EXPECT_EQ(goesOn, reply.ok() && place != Place::Back);
+
+            const QString &told = place == Place::Here ? here : elsewhere;
+            const auto context = told.toStdString() + " at place " + std::to_string(int(place));
+            EXPECT_TRUE(told.isEmpty() || person.reads(told)) << context;
+            EXPECT_TRUE(!told.isEmpty() || !(person.sees("缴费：") || person.sees("成功"))) << context;
+            navigation->popToRoot(false);
+            makeToastOnKeyWindow("下一个");
+        }
+}
+
 TEST_P(Forms, AskForANewPasswordTwice)
 {
     const auto old = make<FieldRow>("原密码", "请输入原密码", FieldKind::Password);
