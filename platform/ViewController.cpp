@@ -232,6 +232,9 @@ void ViewController::endAppearance()
     if (stage_ == Stage::Coming) {
         stage_ = Stage::There;
         viewDidAppear(animated_);
+        if (std::exchange(hasAppeared_, true))
+            for (const auto &action : returns_)
+                action();
     } else if (stage_ == Stage::Going) {
         stage_ = Stage::Away;
         viewDidDisappear(animated_);

@@ -71,6 +71,8 @@ public:
     /// Leaves this screen. The back button, the swipe and the phone's back key all come here.
     virtual void back();
     virtual bool allowsSwipeBack() const { return true; }
+    /// Runs whenever a person comes back to this screen.
+    void onReturn(std::function<void()> action) { returns_.push_back(std::move(action)); }
     /// The phone was shaken while this screen was in front.
     virtual void shaken() {}
     /// The screen that a person has in front of them, starting from this one.
@@ -148,7 +150,8 @@ private:
     enum class Stage { Away, Coming, There, Going };
 
     Stage stage_ = Stage::Away;
-    bool animated_ = false, left_ = false;
+    bool animated_ = false, left_ = false, hasAppeared_ = false;
+    std::vector<std::function<void()>> returns_;
     std::shared_ptr<View> view_;
     std::optional<QRectF> viewFrame_;
     QString title_;

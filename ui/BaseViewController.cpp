@@ -29,13 +29,6 @@ void BaseViewController::setBackToHome(bool shown)
     updateNavigationItem();
 }
 
-void BaseViewController::viewDidAppear(bool)
-{
-    if (std::exchange(hasAppeared_, true))
-        for (const auto &action : returns_)
-            action();
-}
-
 void BaseViewController::makeToast(const QString &text)
 {
     ::makeToast(*view(), text);

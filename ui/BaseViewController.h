@@ -16,9 +16,6 @@ public:
     void setBackToHome(bool shown);
     virtual bool beginsBusinesses() const { return false; }
 
-    /// Runs whenever a person comes back to this screen.
-    void onReturn(std::function<void()> action) { returns_.push_back(std::move(action)); }
-
     void makeToast(const QString &text);
     void makeToastActivity(const QString &text = "加载中...");
     void hideToastActivity();
@@ -67,11 +64,4 @@ public:
                 makeToastOnKeyWindow(title + "：" + (reply.ok() ? "已提交，请查看结果" : reply.message));
         };
     }
-
-protected:
-    void viewDidAppear(bool animated) override;
-
-private:
-    std::vector<std::function<void()>> returns_;
-    bool hasAppeared_ = false;
 };
