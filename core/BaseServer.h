@@ -39,6 +39,7 @@ template<Path servicePath, class DataType = Nothing, Path place = "相关页面"
 struct Submission : Service<servicePath, DataType, module>
 {
     static constexpr const char *whereToLook = place.text;
+    static constexpr bool needsData = !std::same_as<DataType, Nothing>;
     // Has all that it changes asked for anew. Runs before the answer, unless the server has refused.
     static void reload() {}
 };

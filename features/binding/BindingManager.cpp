@@ -7,6 +7,7 @@ namespace {
 template<Path path, class Data = Nothing>
 struct BindingSubmission : Submission<path, Data, "首页">
 {
+    static constexpr bool needsData = false; // the summary has it
     static void reload() { renewSummary(); }
 };
 template<Path path>

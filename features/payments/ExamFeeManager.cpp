@@ -36,11 +36,8 @@ BOOST_DESCRIBE_STRUCT(CredentialParam, (), (zfddh))
 struct GetUnpaidListService : Service<"/drvfee/feelist", QList<PaymentOrderData>> {};
 struct GetpaidListService : Service<"/drvfee/payingfeelist", QList<PaymentOrderDataFee>> {};
 struct GetPayMethodsService : Service<"/drvfee/cashiers", QList<PayMethodData>> {};
+struct PayForOrderService : Submission<"/drvfee/pay", IllegalOrderData, "“考试费缴纳”"> {};
 // clang-format on
-struct PayForOrderService : Submission<"/drvfee/pay", IllegalOrderData, "“考试费缴纳”">
-{
-    static constexpr bool needsData = true;
-};
 struct CheckExamFeeCredentialService : Service<"/drvfee/print", ExamFeeCredentialData>
 {
     static constexpr bool needsData = true;

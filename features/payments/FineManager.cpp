@@ -32,11 +32,8 @@ struct FinePayChannelListData
 };
 BOOST_DESCRIBE_STRUCT(FinePayChannelListData, (), (cashiers))
 
-struct FineChannelConfirmService : Submission<"/viopay/prePay", IllegalOrderData, "处罚凭证">
-{
-    static constexpr bool needsData = true;
-};
 // clang-format off
+struct FineChannelConfirmService : Submission<"/viopay/prePay", IllegalOrderData, "处罚凭证"> {};
 struct FinePaymentListService : Service<"/viopay/list", FinePaymentList> {};
 struct FinePaymentService : Service<"/viopay/checkplcl"> {};
 struct FinePaymentConfirmService : Service<"/viopay/confirm", FinePayChannelListData> {};

@@ -10,10 +10,7 @@ struct PlateService : Service<path, Data>
 };
 
 template<Path path, class Data>
-struct PlateSubmission : Submission<path, Data, whereChoiceShows>
-{
-    static constexpr bool needsData = true;
-};
+using PlateSubmission = Submission<path, Data, whereChoiceShows>;
 
 // clang-format off
 struct AppvehxhIndexServer : PlateService<"/appvehxh/index", AppvehxhIndexResultData> {};

@@ -69,6 +69,7 @@ BOOST_DESCRIBE_STRUCT(VehVioStateParam, (), (hphm, hpzl, year))
 
 struct SurveilWcbjkServer : Submission<"/surveil/wcbjk", IllegalOrderData, "违法列表">
 {
+    static constexpr bool needsData = false; // the violations are handled all the same
     static void reload()
     {
         for (const auto list : {"reloadMyIllega", "kReloadHomeData"})

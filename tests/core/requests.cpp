@@ -20,7 +20,6 @@ struct Upload : Service<"/test/upload">
 };
 struct Booking : Submission<"/test/upload", QString>
 {
-    static constexpr bool needsData = true;
     static inline int reloads = 0;
     static void reload() { ++reloads; }
 };
