@@ -52,7 +52,8 @@ Deadline::Deadline(double seconds)
 
 int Deadline::secondsLeft() const
 {
-    return qMax(0, qRound(double(end - QDateTime::currentMSecsSinceEpoch()) / 1000 * speed));
+    const qint64 left = qMax(0LL, end - QDateTime::currentMSecsSinceEpoch());
+    return qRound(double(left) / 1000 * speed);
 }
 
 void Timer::Later::operator()(QTimer *timer) const

@@ -192,7 +192,8 @@ public:
         page_.on("asked(QUrl,bool)", [this](const QVariantList &values) {
             const QUrl address = values.front().toUrl();
             const bool isWeb = belongsToTheWeb(address), isInner = values.back().toBool();
-            page_.set("allowed", ((isInner && isWeb) || view_.allows(address)) && isWeb);
+            const bool isWanted = (isInner && isWeb) || view_.allows(address);
+            page_.set("allowed", isWeb && isWanted);
         });
         page_.on("questioned(QString,bool)",
                  [this](const QVariantList &values) { ask(values.front().toString(), values.back().toBool()); });
