@@ -58,8 +58,9 @@ public:
             const auto screen = self.lock();
             const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
             answered(reply);
-            if (reply.ok() && !success.isEmpty())
-                makeToastOnKeyWindow(QString(success).replace("%1", reply.message));
+            const QString done = QString(success).replace("%1", reply.message);
+            if (reply.ok() && !done.isEmpty())
+                makeToastOnKeyWindow(done);
             else if (!isSeen && (reply.ok() || !reply.message.isEmpty()))
                 makeToastOnKeyWindow(title + "：" + (reply.ok() ? "已提交，请查看结果" : reply.message));
         };

@@ -295,7 +295,8 @@ TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
         Reply<Nothing> reply;
         QString here, elsewhere;
     };
-    const Case cases[] = {{{.codeIndex = 0}, {}, "缴费：已提交，请查看结果"},
+    const Case cases[] = {{{.codeIndex = 0, .message = "已成功缴费"}, "已成功缴费", "已成功缴费"},
+                          {{.codeIndex = 0}, {}, "缴费：已提交，请查看结果"},
                           {{.message = "验证码错误"}, "验证码错误", "缴费：验证码错误"},
                           {{.message = "可能已成功", .isUnknown = true}, "可能已成功", "缴费：可能已成功"},
                           {{}, {}, {}}}; // he has signed out
@@ -306,7 +307,7 @@ TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
             form->setTitle("缴费");
             navigation->push(form, false);
             bool goesOn = false;
-            const Answer<Nothing> answer = form->submitted([&] { goesOn = true; });
+            const Answer<Nothing> answer = form->submitted([&] { goesOn = true; }, "提交中...", "%1");
             if (place == Place::Further)
                 navigation->push(make<BaseViewController>(), false);
             else if (place == Place::Back)
