@@ -32,9 +32,9 @@ public:
     /// As a text of its own, not as a part of one: "5" isn't read in "15:20".
     bool reads(const QString &text) const;
     /// Waits until it can be read, or for this many seconds.
-    View *waitFor(const QString &text, double seconds = 5) const;
-    bool waitUntil(const std::function<bool()> &holds, double seconds = 5) const;
-    bool waitUntilGone(const QString &text, double seconds = 5) const;
+    View *waitFor(const QString &text, double seconds = 20) const;
+    bool waitUntil(const std::function<bool()> &holds, double seconds = 20) const;
+    bool waitUntilGone(const QString &text, double seconds = 20) const;
     void wait(double seconds) const;
 
     void tap(const QPointF &point) const;

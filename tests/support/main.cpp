@@ -17,6 +17,17 @@ void judgeMessage(QtMsgType type, const QMessageLogContext &context, const QStri
     plainHandler(type, context, message);
 }
 
+/// Ends a test with the first thing that it insists on, wherever that stands: an ASSERT in a helper would only leave
+/// the helper, and the test would go on with screens that are not there.
+class Insistence : public testing::EmptyTestEventListener
+{
+    void OnTestPartResult(const testing::TestPartResult &result) override
+    {
+        if (result.fatally_failed())
+            throw testing::AssertionException(result);
+    }
+};
+
 } // namespace
 
 int main(int argc, char **argv)
@@ -37,6 +48,7 @@ int main(int argc, char **argv)
     testing::InitGoogleTest(&argc, argv);
     plainHandler = qInstallMessageHandler(judgeMessage);
     keepPicturesOfFailures();
+    testing::UnitTest::GetInstance()->listeners().Append(new Insistence); // the last one, since it throws
     QGuiApplication application(argc, argv);
     setAnimationsEnabled(false);
     return RUN_ALL_TESTS();
