@@ -9,8 +9,8 @@ ContactChange ContactChange::of(const vehcontactData &vehicle)
             .functionId = "1011",
             .facts = {{"姓       名", vehicle.syr}, {"号牌种类", vehicle.hpzlStr}, {"号牌号码", vehicle.hphm}},
             .contact = {.dzyx = vehicle.dzyx, .sjhm = vehicle.sjhm, .yzbm = vehicle.yzbm1},
-            .save = [hpzl = vehicle.hpzl, hphm = vehicle.hphm](const auto &contact, const auto &code, auto result) {
-                BindingManager::shared().changeVehContact({contact, hpzl, hphm}, code, std::move(result));
+            .save = [hpzl = vehicle.hpzl, hphm = vehicle.hphm](const auto &changed, const auto &code, auto result) {
+                BindingManager::shared().changeVehContact({changed, hpzl, hphm}, code, std::move(result));
             }};
 }
 
@@ -22,7 +22,7 @@ ContactChange ContactChange::of(const MyBindLicenseResult &licence)
         .functionId = "2011",
         .facts = {{"姓       名", licence.xm}, {"身份证明号码", licence.sfzmhm}, {"档案编号", licence.dabh}},
         .contact = {.dzyx = licence.dzyx, .sjhm = licence.sjhm, .yzbm = licence.lxzsyzbm, .lxzsxxdz = licence.lxzsxxdz},
-        .save = [](const auto &contact, const auto &code, auto result) {
-            BindingManager::shared().changeDrvContact(contact, code, std::move(result));
+        .save = [](const auto &changed, const auto &code, auto result) {
+            BindingManager::shared().changeDrvContact(changed, code, std::move(result));
         }};
 }
