@@ -7,7 +7,7 @@
 /// What the platform and the app's texts call a business.
 struct Business
 {
-    QString gnid; // its function id. The exchange of plates or a permit has one of its own, in document_replacement.
+    QString gnid; // its function id; variants may have others, known to their feature
     QString name;
     QString type = {}; // the `businessType` of its requests: "1" a vehicle's, "2" a licence's, or none
     QString noticeTitle = name + "业务须知";

@@ -31,7 +31,8 @@ void ExamManager::getKSYYCityList(Answer<ExamCheckCityListData> result)
 
 void ExamManager::examInitCheck(Answer<ExamCheckResultData> result)
 {
-    request<YyInitYyQueryService>(BaseParam{}, Ticket{.gnid = businessOf(BusinessStyle::ExamBooking).gnid}, std::move(result));
+    request<YyInitYyQueryService>(BaseParam{}, Ticket{.gnid = businessOf(BusinessStyle::ExamBooking).gnid},
+                                  std::move(result));
 }
 
 void ExamManager::getPingzbook(const QString &lsh, const QString &kskm, Answer<Picture> result)

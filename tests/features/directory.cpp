@@ -1,6 +1,6 @@
-#include "features/regions/regions.h"
 #include "features/regions/DirectoryModel.h"
 #include "features/regions/LocalCitySelection.h"
+#include "features/regions/regions.h"
 #include "platform/MapView.h"
 #include "platform/OpenUrl.h"
 #include "platform/Route.h"
