@@ -373,6 +373,12 @@ QString Application::waybill() const
     return steps()[currentStep()].letter == u"F" ? "11" + number.right(11) : QString();
 }
 
+const Application *World::application(const QString &number) const
+{
+    const auto found = std::ranges::find(applications, number, &Application::number);
+    return found == applications.end() ? nullptr : &*found;
+}
+
 QString World::file(Application application)
 {
     if (application.filedAt.isEmpty())
@@ -381,12 +387,6 @@ QString World::file(Application application)
                          QString(application.filedAt).first(10).remove('-') + serial(++lastNumber, 6);
     applications.append(application);
     return application.number;
-}
-
-const Application *World::application(const QString &number) const
-{
-    const auto found = std::ranges::find(applications, number, &Application::number);
-    return found == applications.end() ? nullptr : &*found;
 }
 
 bool World::isPaid(const Order &order) const

@@ -6,7 +6,7 @@
 
 namespace {
 
-struct Apply : Submission<"/vehBhl/numberPlate/saveflows", QString>
+struct Apply : Service<"/vehBhl/numberPlate/saveflows", QString>
 {
 };
 
