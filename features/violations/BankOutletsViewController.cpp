@@ -35,16 +35,20 @@ void BankOutletsViewController::locatePhone()
 void BankOutletsViewController::loadData()
 {
     const QString type = kind_ == Outlets::Handling ? "0401" : "0406";
-    const auto show = [this](const QList<BankOutletsData> &outlets) {
-        std::ranges::transform(outlets, std::back_inserter(outlets_), &DirectoryModel::of);
-        table_->reloadData();
+    const auto places = [](const QList<BankOutletsData> &outlets) {
+        QList<DirectoryModel> found;
+        std::ranges::transform(outlets, std::back_inserter(found), &DirectoryModel::of);
+        return found;
     };
-    IllegalManager::shared().getBankOutletsByTypeID(type, fzjg_, awaited(show));
+    const auto all = [](const QList<BankOutletsData> &outlets) { return int(outlets.size()); };
+    outlets_.start(*this, table_, {}, [=, this](const auto &page) {
+        IllegalManager::shared().getBankOutletsByTypeID(type, fzjg_, page.answer(places, all));
+    });
 }
 
 std::shared_ptr<TableCell> BankOutletsViewController::cellForRow(const IndexPath &path)
 {
-    const DirectoryModel &outlet = outlets_[path.section];
+    const DirectoryModel &outlet = outlets_.rows()[path.section];
     const auto cell = table_->dequeue<BankOutletsCell>("BankOutletsCell");
     cell->config(outlet, distanceText(phone_, outlet.position),
                  [this, outlet] { openPlace(*this, outlet, SiteKind::Office); });
@@ -53,5 +57,5 @@ std::shared_ptr<TableCell> BankOutletsViewController::cellForRow(const IndexPath
 
 void BankOutletsViewController::showMap()
 {
-    openPlaces(*this, outlets_, kind_ == Outlets::Handling ? SiteKind::Handling : SiteKind::Bank, title());
+    openPlaces(*this, outlets_.rows(), kind_ == Outlets::Handling ? SiteKind::Handling : SiteKind::Bank, title());
 }

@@ -3,7 +3,7 @@
 #include "features/regions/regions.h"
 #include "features/violations/violations.h"
 #include "platform/TableView.h"
-#include "ui/BaseViewController.h"
+#include "ui/PagedList.h"
 
 /// Places where violations are handled or fines paid, with how far they are.
 class BankOutletsViewController : public BaseViewController, private TableSource
@@ -16,7 +16,7 @@ protected:
     void viewDidLoad() override;
 
 private:
-    int numberOfSections() override { return int(outlets_.size()); }
+    int numberOfSections() override { return int(outlets_.rows().size()); }
     int numberOfRows(int) override { return 1; }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
     qreal heightForRow(const IndexPath &) override { return automatic; }
@@ -30,6 +30,6 @@ private:
     Outlets kind_;
     QString fzjg_;
     std::shared_ptr<TableView> table_;
-    QList<DirectoryModel> outlets_;
+    PagedList<DirectoryModel> outlets_;
     std::optional<Coordinate> phone_;
 };
