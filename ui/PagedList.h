@@ -122,9 +122,13 @@ public:
     /// Another question, from a filter perhaps: the rows that answered the last one go at once.
     void restart()
     {
+        clear();
+        refresh();
+    }
+    void clear()
+    {
         rows_.clear();
         emptied();
-        refresh();
     }
 
     /// What the user chose has been paid or handled, so that nothing stays ticked.

@@ -40,7 +40,10 @@ void DirectorySearchController::loadData(const QString &keyWord)
 {
     const auto search = [=, this](const Answer<QList<DirectoryModel>> &found) {
         const auto phone = BaiduLocationManager::shareLocation().lastPosition();
-        DirectoryManager::shared().searchDirectoryWithKeyWord(keyWord, fzjg_, "", phone, found);
+        DirectoryManager::shared().searchDirectoryWithKeyWord(
+            keyWord, fzjg_, "", phone,
+            // Meanwhile the word stays the one that is searched for.
+            awaited([found](const Reply<QList<DirectoryModel>> &reply) { found(reply); }));
     };
     offices_->search(search, "获取中...");
 }

@@ -50,6 +50,8 @@ void DirectoryViewController::setCity(const QString &name, const QString &office
 
 void DirectoryViewController::loadDirectoryData()
 {
+    // The offices of one business never stand under the name of another.
+    offices_->clear();
     offices_->search([this](const Answer<QList<DirectoryModel>> &found) {
         const auto phone = BaiduLocationManager::shareLocation().lastPosition();
         DirectoryManager::shared().searchDirectoryWithKeyWord("", fzjg_, businesses_->chosen().ywfw, phone, found);

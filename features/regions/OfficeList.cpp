@@ -14,9 +14,15 @@ void OfficeList::search(Search search, const QString &activity)
 {
     const bool isFirst = !std::exchange(search_, std::move(search));
     if (!isFirst)
-        return offices_.restart();
+        return offices_.refresh();
     offices_.start(
         screen_, table_, "您好，没有查询到相关信息。", [this](const auto &page) { search_(page.answer()); }, activity);
+}
+
+void OfficeList::clear()
+{
+    if (search_)
+        offices_.clear();
 }
 
 std::shared_ptr<TableCell> OfficeList::cellForRow(const IndexPath &path)

@@ -12,8 +12,10 @@ public:
 
     OfficeList(BaseViewController &screen, const QRectF &frame);
 
-    /// What it finds takes the place of what an earlier one did, which goes at once.
+    /// What it finds takes the place of what an earlier one did.
     void search(Search search, const QString &activity = "加载中...");
+    /// What was found until now is no answer to what is searched for next.
+    void clear();
     const QList<DirectoryModel> &offices() const { return offices_.rows(); }
     const std::shared_ptr<TableView> &table() const { return table_; }
 

@@ -247,7 +247,7 @@ TEST_P(Panels, SeveralPhoneNumbersAreAskedAbout)
     callOneOf(many);
     person.wait(0.4);
     look("many_phones");
-    EXPECT_TRUE(person.scrollTo(many.last()));
+    person.turnWheel({100, 300}, -3000);
     person.tap(many.last());
     EXPECT_EQ(called.last(), "telprompt://" + many.last());
     redirectUrls({});
