@@ -436,18 +436,31 @@ bool World::save(const QString &user, PostalAddress address)
     return true;
 }
 
+static bool isOpen(const World &world, const QString &violation)
+{
+    const auto found = std::ranges::find(world.violations, violation, &Violation::number);
+    return found != world.violations.end() && found->state != Violation::Paid;
+}
+
 bool World::isPaid(const Order &order) const
 {
-    const auto isOpen = [&](const Violation &violation) {
-        return order.violations.contains(violation.number) && violation.state != Violation::Paid;
-    };
-    return order.isPaid || (!order.violations.isEmpty() && std::ranges::none_of(violations, isOpen));
+    const QStringList numbers = order.fines.keys();
+    const auto isDue = [this](const QString &number) { return isOpen(*this, number); };
+    return order.isPaid || (!numbers.isEmpty() && std::ranges::none_of(numbers, isDue));
+}
+
+int World::dueOf(const Order &order) const
+{
+    int due = order.yuan;
+    for (const auto &[number, yuan] : order.fines.asKeyValueRange())
+        due += isOpen(*this, number) ? yuan : 0;
+    return due;
 }
 
 QString World::place(Order order)
 {
-    if (!order.violations.isEmpty())
-        order.paid = [numbers = order.violations](World &world) {
+    if (!order.fines.isEmpty())
+        order.paid = [numbers = order.fines.keys()](World &world) {
             for (const QString &number : numbers)
                 world.violation(number)->state = Violation::Paid;
         };

@@ -183,6 +183,11 @@ void showBlankViewWithMessage(View &view, const QString &message, std::function<
     view.add<BlankView>(view, message, std::move(action));
 }
 
+void showFailedLoad(View &view, std::function<void()> reload)
+{
+    showBlankViewWithMessage(view, "加载失败，点击重新加载", std::move(reload));
+}
+
 void hideBlankView(View &view)
 {
     if (const auto shown = shownOn<BlankView>(view))

@@ -20,6 +20,8 @@ void hideToastActivity(View &view);
 /// Covers an empty list with a picture and the message, in place of the one before. A tap on it runs the action.
 void showBlankViewWithMessage(View &view, const QString &message, std::function<void()> action = {});
 void hideBlankView(View &view);
+/// Offers to load what didn't come, in the same way.
+void showFailedLoad(View &view, std::function<void()> reload);
 
 /// What a control says whose screen does not exist yet.
 void notBuiltYet(const char *screen);

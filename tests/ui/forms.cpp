@@ -225,6 +225,16 @@ TEST_P(Forms, ListsComePageByPage)
     EXPECT_THAT(pages(), ElementsAre(1, 1, 2, 2, 1, 2, 3)) << "there is no fourth page";
     EXPECT_TRUE(person.sees("第125条"));
 
+    // After a change all of them come again, and the list stays where it is.
+    list->numbers.setOutdated();
+    list->answer(7, 201, 10);
+    list->answer(8, 211, 10);
+    EXPECT_TRUE(person.sees("第125条"));
+    list->answer(9, 221, 5);
+    person.look();
+    EXPECT_TRUE(person.sees("第225条"));
+    EXPECT_EQ(list->numbers.rows().size(), 25);
+
     list->numbers.restart();
     person.look();
     EXPECT_FALSE(person.sees("第125条"));
@@ -234,7 +244,7 @@ TEST_P(Forms, ListsComePageByPage)
 
     list->numbers.refresh();
     navigation->pop(false);
-    list->answer(8, 1, 10);
+    list->answer(11, 1, 10);
     EXPECT_TRUE(list->numbers.rows().isEmpty()) << "the answer for a screen that was left";
 }
 
