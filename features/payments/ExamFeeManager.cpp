@@ -32,11 +32,12 @@ struct CredentialParam
 };
 BOOST_DESCRIBE_STRUCT(CredentialParam, (), (zfddh))
 
+constexpr ShownAt examFees{"“考试费缴纳”"};
 // clang-format off
 struct GetUnpaidListService : Service<"/drvfee/feelist", QList<PaymentOrderData>> {};
 struct GetpaidListService : Service<"/drvfee/payingfeelist", QList<PaymentOrderDataFee>> {};
 struct GetPayMethodsService : Service<"/drvfee/cashiers", QList<PayMethodData>> {};
-struct PayForOrderService : Submission<"/drvfee/pay", IllegalOrderData, "“考试费缴纳”"> {};
+struct PayForOrderService : Submission<"/drvfee/pay", "考试费缴纳", examFees, IllegalOrderData> {};
 // clang-format on
 struct CheckExamFeeCredentialService : Service<"/drvfee/print", ExamFeeCredentialData>
 {

@@ -49,7 +49,7 @@ void ChooseRandomController::viewDidLoad()
     held().onDraw = whileOpen([this](const QString &message) { drawn(message); });
     showNumbers();
     if (held().isDrawing())
-        makeToastActivity();
+        startWaiting();
 }
 
 void ChooseRandomController::viewDidAppear(bool)
@@ -138,7 +138,7 @@ void ChooseRandomController::animationDidStop()
 {
     isAnimation_ = false;
     if (isShown_ && held().chances() > 0) {
-        makeToastActivity();
+        startWaiting();
         return held().draw(chooseNumModel_->excludeFour, secondsToConfirm(chooseNumModel_->limits));
     }
     if (isShown_)
@@ -148,7 +148,7 @@ void ChooseRandomController::animationDidStop()
 
 void ChooseRandomController::drawn(const QString &message)
 {
-    hideToastActivity();
+    endWaiting();
     if (sounds_)
         sounds_->match.play();
     makeToast(message);
