@@ -18,8 +18,8 @@ struct FarewellService : Submission<path, deed, signInPage>
     static constexpr bool outlivesSignIn = true;
 };
 // clang-format off
-struct deleteUserService : FarewellService<"/userinfo/deleteself", "注销账号"> {};
-struct zantingUserService : FarewellService<"/userinfo/pauseself", "暂停账号"> {};
+struct deleteUserService : FarewellService<"/userinfo/deleteself", "删除账户"> {};
+struct zantingUserService : FarewellService<"/userinfo/pauseself", "暂停账户"> {};
 // clang-format on
 
 Answer<Nothing> thenLeave(Answer<Nothing> result)

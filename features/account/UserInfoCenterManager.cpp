@@ -27,12 +27,13 @@ struct CheckQRCodeParam
 BOOST_DESCRIBE_STRUCT(CheckQRCodeParam, (), (ewminfo))
 
 constexpr ShownAt ownDetails{"“我的信息”", BaseServerUserinfoServices::needToCleanTableData};
+constexpr ShownAt portrait{"重新登录后的“我的个人中心”"};
 // clang-format off
 struct ChangeUserInfoService : Submission<"/userinfo/update/userdetail", "修改我的信息", ownDetails> {};
-struct SaveUserIconService : Service<"/profile/profileSave"> {};
+struct SaveUserIconService : Submission<"/profile/profileSave", "上传头像", portrait> {};
 struct CheckSMSCodeService : Service<"/userinfo/check/smscode"> {};
 struct ChangePhoneService : Submission<"/userinfo/update/userphone", "修改手机号码", ownDetails> {};
-struct EnableSuspendedAccountService : Submission<"/user/enableUser", "启用账号", signInPage> {};
+struct EnableSuspendedAccountService : Submission<"/user/enableUser", "启用账户", signInPage> {};
 struct CheckQRCodeService : Service<"/sweepEwm/result", CodeResult> {};
 // clang-format on
 

@@ -34,12 +34,12 @@ BOOST_DESCRIBE_STRUCT(FinePayChannelListData, (), (cashiers))
 
 constexpr ShownAt vouchers{"处罚凭证"};
 // clang-format off
-struct FineChannelConfirmService : Submission<"/viopay/prePay", "罚款缴纳", vouchers, IllegalOrderData> {};
+struct FineChannelConfirmService : Submission<"/viopay/prePay", "罚款缴纳订单", vouchers, IllegalOrderData> {};
 struct FinePaymentListService : Service<"/viopay/list", FinePaymentList> {};
 struct FinePaymentService : Service<"/viopay/checkplcl"> {};
 struct FinePaymentConfirmService : Service<"/viopay/confirm", FinePayChannelListData> {};
 struct GetPaymentCertListService : Service<"/viopay/processes", QList<IllegalOrderHistoryData>> {};
-struct ContinuePayService : Submission<"/surveil/continuepay", "罚款缴纳", vouchers, IllegalOrderData> {};
+struct ContinuePayService : Submission<"/surveil/continuepay", "罚款缴纳订单", vouchers, IllegalOrderData> {};
 struct FineInitService : Service<"/viopay/initTicket"> {};
 // clang-format on
 

@@ -178,7 +178,7 @@ void ChooseRandomController::confirmClick(const QString &hphm)
     const auto confirmed = [&held = held(), answered = Answer<AppvehxhLockrandhphmResultData>(submitted([] {})),
                             succeeded = endOfChoice(*this, chooseNumModel_)](const auto &reply) {
         held.setAwaitsDecision(false);
-        answered(reply);
+        answered(reply.ok() ? Reply<AppvehxhLockrandhphmResultData>() : reply); // a success is announced once, below
         if (reply.ok())
             succeeded(reply.data.two);
     };

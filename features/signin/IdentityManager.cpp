@@ -13,7 +13,7 @@ BOOST_DESCRIBE_STRUCT(PhoneParam, (), (sjhm))
 // clang-format off
 struct SMCheckService : Service<"/userinfo/checkIdentityAccess"> {};
 struct SMAuthResService : Service<"/userinfo/requestIdentityAccess"> {};
-struct SMModifySjhmService : Submission<"/userinfo/modifySjhmAndRegister", "注册账号", signInPage> {};
+struct SMModifySjhmService : Submission<"/userinfo/modifySjhmAndRegister", "注册账户", signInPage> {};
 // clang-format on
 
 struct SMAuthReqService : Service<"/userinfo/tbAcReq", QString>

@@ -30,11 +30,11 @@ BOOST_DESCRIBE_STRUCT(FindPwdRoute, (), (host))
 struct UserRegisterService : Service<"/user/checksfzmhm"> {};
 struct RegisterCheckUserDrvService : Service<"/user/checkuserdrv"> {};
 struct RegisterCheckUserVehService : Service<"/user/checkuserveh"> {};
-struct RegisterCheckCodeValidService : Submission<"/user/checkcodesave", "注册账号", signInPage> {};
+struct RegisterCheckCodeValidService : Submission<"/user/checkcodesave", "注册账户", signInPage> {};
 struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
 struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
 struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
-struct FindPwdPassSaveService : Submission<"/user/findpasssave", "重设密码", signInPage> {};
+struct FindPwdPassSaveService : Submission<"/user/findpasssave", "重置密码", signInPage> {};
 struct ChangePasswordService : Submission<"/userinfo/update/passwd", "修改密码", signInPage> {};
 // clang-format on
 
