@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/regions/regions.h"
+#include "features/regions/DirectoryModel.h"
 #include "platform/Button.h"
 #include "platform/TableCell.h"
 

@@ -1,5 +1,7 @@
 #include "features/violations/BankOutletsViewController.h"
 
+#include "features/regions/BaiduLocationManager.h"
+#include "features/regions/regions.h"
 #include "features/violations/BankOutletsCell.h"
 #include "features/violations/IllegalManager.h"
 #include "platform/NavigationController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/regions/regions.h"
+#include "features/regions/DirectoryModel.h"
 #include "features/violations/violations.h"
 #include "platform/TableView.h"
 #include "ui/BaseViewController.h"

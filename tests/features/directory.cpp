@@ -1,3 +1,5 @@
+#include "features/regions/DirectoryModel.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "platform/MapView.h"
 #include "platform/OpenUrl.h"
