@@ -270,6 +270,29 @@ QList<Application> sampleApplications()
     };
 }
 
+QList<PostalAddress> sampleAddresses()
+{
+    const PostalAddress nanjing{.dqsf = "江苏省",
+                                .dqsfxzqh = "32",
+                                .dqcs = "南京市",
+                                .dqcsxzqh = "320100",
+                                .dqqh = "玄武区",
+                                .dqqhxzqh = "320102",
+                                .dqjd = "中山东路532号",
+                                .sjrdz = "江苏省 南京市 玄武区 中山东路532号",
+                                .sjryzbm = "210016",
+                                .mrdz = "0"};
+    PostalAddress atWork = nanjing;
+    atWork.dqqh = "鼓楼区";
+    atWork.dqqhxzqh = "320106";
+    atWork.dqjd = "北京西路70号高新科技园D栋3楼";
+    atWork.sjrdz = "江苏省 南京市 鼓楼区 北京西路70号高新科技园D栋3楼";
+    atWork.sjryzbm = "210013";
+    atWork.sjrlxdh = "025-83201234";
+    atWork.mrdz = "1";
+    return {nanjing, atWork};
+}
+
 } // namespace
 
 QString Violation::police() const
@@ -283,6 +306,8 @@ QString Violation::police() const
 
 World::World() : violations(sampleViolations()), offices(sampleOffices())
 {
+    for (int number = 0; Office & office : offices)
+        office.code = "3201" + serial(++number, 4);
     accounts[everything] = account(everything, "李小雨", "13800138000");
     accounts[nothing] = account(nothing, "王建国", "13900139000");
     accounts[oneVehicle] = account(oneVehicle, "陈晓明", "13700137000");
@@ -305,6 +330,8 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
         }
     for (const Application &application : sampleApplications())
         file(application);
+    for (const PostalAddress &address : sampleAddresses())
+        save(everything, address);
 }
 
 QList<vehsData> World::vehiclesOf(const QString &user) const
@@ -387,6 +414,26 @@ QString World::file(Application application)
                          QString(application.filedAt).first(10).remove('-') + serial(++lastNumber, 6);
     applications.append(application);
     return application.number;
+}
+
+bool World::save(const QString &user, PostalAddress address)
+{
+    QList<PostalAddress> &all = addresses[user];
+    address.sjrxm = accounts[user].record.xm;
+    address.sjrsjh = accounts[user].record.sjhm;
+    if (address.mrdz == u"1")
+        for (PostalAddress &other : all)
+            other.mrdz = "0";
+    if (address.sxh.isEmpty()) {
+        address.sxh = serial(++lastNumber, 6);
+        all.append(address);
+        return true;
+    }
+    const auto kept = std::ranges::find(all, address.sxh, &PostalAddress::sxh);
+    if (kept == all.end())
+        return false;
+    *kept = address;
+    return true;
 }
 
 bool World::isPaid(const Order &order) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Json.h"
 #include "core/SessionRecords.h"
 
 #include <deque>
@@ -65,7 +66,22 @@ struct Office
     QString position; // "longitude,latitude", or empty
     QString office = "苏A";
     QStringList businesses; // the codes of what is dealt with there
+    QString code = {};      // its number
 };
+
+// Where a user has his documents sent, in the words of the platform.
+struct PostalAddress
+{
+    QString sxh; // its number
+    QString sjrxm, sjrsjh, sjrlxdh;
+    QString dqsf, dqsfxzqh, dqcs, dqcsxzqh, dqqh, dqqhxzqh, dqjd;
+    QString sjrdz, sjryzbm;
+    QString mrdz; // "1" for one of them
+    QString ltbmbh;
+};
+BOOST_DESCRIBE_STRUCT(PostalAddress, (),
+                      (sxh, sjrxm, sjrsjh, sjrlxdh, dqsf, dqsfxzqh, dqcs, dqcsxzqh, dqqh, dqqhxzqh, dqjd, sjrdz,
+                       sjryzbm, mrdz, ltbmbh))
 
 class World;
 
@@ -116,8 +132,9 @@ public:
     QMap<QString, Licence> licences;  // by identity number
     std::deque<Violation> violations; // the oldest first
     QList<Office> offices;
-    QMap<QString, Order> orders;     // by number
-    QList<Application> applications; // the oldest first
+    QMap<QString, Order> orders;                   // by number
+    QList<Application> applications;               // the oldest first
+    QMap<QString, QList<PostalAddress>> addresses; // by user
 
     // What the account has bound, in the order of binding.
     QList<vehsData> vehiclesOf(const QString &user) const;
@@ -139,6 +156,9 @@ public:
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);
     const Application *application(const QString &number) const;
+
+    // A new address, or what has become of one that he has. False where he hasn't.
+    bool save(const QString &user, PostalAddress address);
 
 private:
     int lastNumber = 0;

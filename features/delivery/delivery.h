@@ -1,11 +1,13 @@
 // Where documents are sent or picked up. What other rooms and features may use.
 #pragma once
 
-#include "core/Reply.h"
+#include "core/Json.h"
 #include "features/regions/DirectoryModel.h"
+#include "ui/Form.h"
+#include "ui/Money.h"
 
 class BaseViewController;
-class TableCell;
+class LinesRow;
 class ValueRow;
 
 /// The user's postal addresses.
@@ -13,54 +15,119 @@ void openAddresses(BaseViewController &from);
 
 struct PostAddressModel
 {
-    QString sxh; // its number on the server
+    QString sxh; // its number on the server; none for an address that is still to be saved
     QString sjrxm, sjrsjh, sjrlxdh;
     QString dqsf, dqcs, dqqh, dqjd; // province, city, district, street
     QString dqsfxzqh, dqcsxzqh, dqqhxzqh;
     QString sjrdz, sjryzbm;
     QString mrdz;   // "1": the default address
     QString ltbmbh; // the entry of the post's own list of addresses
+
+    bool isDefault() const { return mrdz == u"1"; }
 };
 BOOST_DESCRIBE_STRUCT(PostAddressModel, (),
                       (sxh, sjrxm, sjrsjh, sjrlxdh, dqsf, dqcs, dqqh, dqjd, dqsfxzqh, dqcsxzqh, dqqhxzqh, sjrdz,
                        sjryzbm, mrdz, ltbmbh))
 
-/// The business whose document is on its way.
+/// The document that is on its way.
 struct DeliveryQuestion
 {
-    QString fzjg;         // its office
+    QString fzjg;         // the office of the vehicle or licence
     QString businessType; // "1" a vehicle's, "2" a licence's
-    QString gnid;
     bool isPlate = false; // plates are handed out at stations of their own
     bool canBePosted = true, canBePickedUp = true;
+    QString noAddress = "请选择邮寄地址"; // what to toast then
 };
 
 /// By post to the address, or else to be picked up at the station.
 struct Delivery
 {
     bool isPosted = true;
-    PostAddressModel address;
-    DirectoryModel station;
+    PostAddressModel address; // its sxh is what an application names
+    DirectoryModel station;   // and its code
 };
 
-/// The rows of a form in which the user says how he gets the document, and where.
+/// Two rows of a form in which the user says how he gets a document, and where. They load, preselect and change their
+/// texts by themselves. A member of the screen:
+///
+///     delivery_ = std::make_unique<DeliveryRows>(*this, DeliveryQuestion{.fzjg = car.fzjg, .businessType = "1"});
+///     form_->setSections({{.rows = {reason_}}, {.rows = delivery_->rows()}});
 class DeliveryRows
 {
 public:
-    DeliveryRows(BaseViewController &screen, const DeliveryQuestion &question);
+    /// A second document of the same form shares the addresses and stations of the first, not the choice.
+    DeliveryRows(BaseViewController &screen, const DeliveryQuestion &question, const DeliveryRows *first = nullptr);
+    DeliveryRows(const DeliveryRows &) = delete;
+    DeliveryRows &operator=(const DeliveryRows &) = delete;
+    ~DeliveryRows();
 
     std::vector<std::shared_ptr<TableCell>> rows() const;
+    /// Runs when the user has chosen the way: for what else depends on it.
+    void onWay(std::function<void()> chosen) { chosen_ = std::move(chosen); }
+    /// What the rest of the form leaves open.
+    void allow(bool post, bool pickUp);
     const Delivery &delivery() const { return delivery_; }
-    /// What to toast in place of sending the form, or nothing.
+    /// What to toast in place of going on, or nothing.
     QString fault() const;
 
 private:
+    class PlaceRow;
+    struct Places;
+
+    void loadAddresses();
+    void loadStations();
+    void settle();
+    void show();
+    void chooseAddress();
+    void chooseStation();
+
+    BaseViewController &screen_;
+    DeliveryQuestion question_;
     Delivery delivery_;
+    std::shared_ptr<Places> places_;
     std::shared_ptr<ValueRow> way_;
+    std::shared_ptr<PlaceRow> place_;
+    std::function<void()> chosen_;
 };
 
-/// In yuan; `mailType` is the yjlx of the business.
-void findPostage(const DeliveryQuestion &question, const PostAddressModel &address, const QString &mailType,
-                 Answer<QString> answer);
-/// The row of a page that confirms the delivery. An empty postage is not known.
-std::shared_ptr<TableCell> deliveryRow(const Delivery &delivery, const QString &postage);
+/// A document on the page that confirms its delivery.
+struct DeliveredItem
+{
+    QString name; // "号牌" where there are several, else nothing
+    Delivery delivery;
+    QString yjlx = "0"; // the kind of mail
+};
+
+/// Where everything goes, what the post takes for it, and the total, unless all is picked up. Asks for the postage by
+/// itself. A member of the screen.
+class DeliveryBill
+{
+public:
+    /// `gnid` is the business function id, and the fee what the documents cost together.
+    DeliveryBill(BaseViewController &screen, const DeliveryQuestion &question, const QString &gnid, Money fee,
+                 std::vector<DeliveredItem> items);
+    DeliveryBill(const DeliveryBill &) = delete;
+    DeliveryBill &operator=(const DeliveryBill &) = delete;
+
+    /// For a row of its own.
+    QString feeText() const;
+    /// One for each document; the total stands in the last.
+    std::vector<FormSection> sections() const { return sections_; }
+
+private:
+    struct Posted
+    {
+        std::shared_ptr<LinesRow> row;
+        PostAddressModel address;
+        std::optional<Money> postage;
+    };
+    void add(const DeliveredItem &item);
+    std::optional<Money> priceOf(Money amount) const;
+    void show();
+
+    const bool isLicence_;
+    const std::optional<Money> fee_;
+    std::vector<Posted> posted_;
+    std::vector<FormSection> sections_;
+    std::shared_ptr<ValueRow> total_;
+};

@@ -1,7 +1,7 @@
 #include "features/violations/violations.h"
 
 #include "features/binding/binding.h"
-#include "features/violations/BankOutletsViewController.h"
+#include "features/regions/PlaceChooser.h"
 #include "features/violations/CarDetailController.h"
 #include "features/violations/CarsViewController.h"
 #include "features/violations/DecisionbookViewController.h"
@@ -38,9 +38,28 @@ void openDecision(BaseViewController &from, const QString &ddh, const QString &j
     from.open(make<DecisionbookViewController>(ddh, jdsbh));
 }
 
+struct OutletKind
+{
+    QString title;
+    SiteKind pins;
+    QString type; // as the platform numbers them
+};
+static const QMap<Outlets, OutletKind> outletKinds = {
+    {Outlets::Handling, {"违法处理网点", SiteKind::Handling, "0401"}},
+    {Outlets::Bank, {"银行网点", SiteKind::Bank, "0406"}},
+};
+
 void openOutlets(BaseViewController &from, Outlets kind, const QString &fzjg)
 {
-    from.open(make<BankOutletsViewController>(kind, fzjg));
+    const OutletKind &outlets = outletKinds.find(kind).value();
+    const auto find = [type = outlets.type, fzjg](const auto &, const Answer<QList<PlaceChoice>> &answer) {
+        IllegalManager::shared().getBankOutletsByTypeID(type, fzjg, placesFor(answer));
+    };
+    choosePlace(from, {.title = outlets.title,
+                       .kind = outlets.pins,
+                       .nothing = "暂无网点数据",
+                       .mapTitle = outlets.title,
+                       .find = find});
 }
 
 void completeHandling(const QString &code, const QString &bdfzjg, const QString &cashierxh,

@@ -53,29 +53,44 @@ static Answer route(Call &call)
     return steps.isEmpty() ? nothingFound() : Answer(QJsonObject{{"steps", steps}});
 }
 
-static Answer offices(Call &call)
+static QJsonArray officesWith(const Call &call, const QString &business)
 {
-    const QString area = call.text("fzjg"), business = call.text("ywfw"), name = call.text("wdmc");
-    const QString phone = call.text("gps");
+    const QString area = call.text("fzjg"), name = call.text("wdmc"), phone = call.text("gps");
     QJsonArray found;
     for (const Office &office : call.state<World>().offices) {
         if (office.office != area || !office.name.contains(name) ||
             !(business.isEmpty() || office.businesses.contains(business)))
             continue;
-        QJsonObject record{{"wdmc", office.name},    {"lxdz", office.address},    {"lxdh", office.phones},
-                           {"gzsjfw", office.hours}, {"ywfwms", office.services}, {"gps", office.position},
-                           {"fzjg", office.office}};
-        if (!phone.isEmpty() && !office.position.isEmpty())
+        QJsonObject record{{"wddm", office.code},    {"wdmc", office.name},    {"lxdz", office.address},
+                           {"lxdh", office.phones},  {"gzsjfw", office.hours}, {"ywfwms", office.services},
+                           {"gps", office.position}, {"fzjg", office.office}};
+        if (placeAt(phone).latitude > 0 && !office.position.isEmpty())
             record["distance"] =
                 QString::number(metresBetween(placeAt(phone), placeAt(office.position)) / 1000, 'f', 2);
         found += record;
     }
-    return QJsonValue(found);
+    return found;
+}
+
+static Answer offices(Call &call)
+{
+    return officesWith(call, call.text("ywfw"));
+}
+
+// Where plates and certificates are handed out.
+static Answer plateStations(Call &call)
+{
+    return officesWith(call, "0903");
+}
+
+static Answer certificateStations(Call &call)
+{
+    return officesWith(call, "0902");
 }
 
 static const Handler handlers[] = {
-    {"/map/placesiteList", offices, Access::Open},
-    {"map/tile", square, Access::Open},
+    {"/map/placesiteList", offices, Access::Open}, {"/map/platesite", plateStations},
+    {"/map/certsite", certificateStations},        {"map/tile", square, Access::Open},
     {"/map/drivingRoute", route, Access::Open},
 };
 

@@ -1,5 +1,6 @@
 #include "features/regions/DirectoryModel.h"
 #include "features/regions/LocalCitySelection.h"
+#include "features/regions/PlaceChooser.h"
 #include "features/regions/regions.h"
 #include "platform/MapView.h"
 #include "platform/OpenUrl.h"
@@ -325,4 +326,35 @@ TEST_F(Directory, RoutesShowTheirTurnsAndStops)
         person.tap(map().convertTo(*window, map().pointOf(place)) - QPointF(0, above));
         EXPECT_TRUE(person.sees(title)) << title;
     }
+}
+
+TEST_F(Directory, PlacesAreChosenAloneOrTogether)
+{
+    const DirectoryModel site{.name = "江宁考场", .address = "将军大道1号", .position = mainOffice};
+    const QList<PlaceChoice> areas{{"A", "江宁片区", {site, site}}, {"B", "浦口片区", {}}};
+    QString chosen;
+    PlaceChooser chooser{.title = "考试区域",
+                         .kind = SiteKind::Exam,
+                         .missing = "请选择考试区域",
+                         .find = [&](const auto &, const auto &answer) { answer({.data = areas, .codeIndex = 0}); },
+                         .chosen = [&](const PlaceChoice &choice) { chosen = choice.code; }};
+    go(choosePlace, chooser);
+    ASSERT_TRUE(person.waitFor("6.47km"));
+    look("places_areas");
+    person.tap("江宁考场");
+    EXPECT_TRUE(chosen.isEmpty()) << "a site can't be booked without its area";
+    person.tap("浦口片区");
+    EXPECT_EQ(chosen, "B");
+    EXPECT_TRUE(person.waitUntil([this] { return top().title() == u"首页"; }));
+
+    chooser.next = "下一步";
+    go(choosePlace, chooser);
+    ASSERT_TRUE(person.waitFor("下一步"));
+    person.tap("下一步");
+    EXPECT_TRUE(person.waitFor("请选择考试区域"));
+    person.tap("江宁片区");
+    EXPECT_EQ(chosen, "B") << "it can still be changed";
+    person.tap("下一步");
+    EXPECT_EQ(chosen, "A");
+    look("places_next");
 }

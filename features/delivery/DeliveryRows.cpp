@@ -1,0 +1,158 @@
+#include "features/delivery/AddressText.h"
+#include "features/delivery/DeliveryManager.h"
+#include "features/regions/BaiduLocationManager.h"
+#include "features/regions/PlaceChooser.h"
+#include "platform/ListView.h"
+#include "ui/BaseViewController.h"
+#include "ui/Colors.h"
+#include "ui/FormRows.h"
+
+static const QStringList ways{"邮政寄递", "网点自取"};
+static const QString noStation = "暂无网点数据";
+
+/// What the platform offers, as soon as it is known.
+struct DeliveryRows::Places
+{
+    std::optional<QList<PostAddressModel>> addresses;
+    std::optional<QList<DirectoryModel>> stations;
+    bool hasAskedForStations = false;
+    std::vector<std::function<void()>> arrived; // one for each document
+};
+
+class DeliveryRows::PlaceRow : public TableCell
+{
+public:
+    PlaceRow()
+    {
+        setAccessory(Accessory::Disclosure);
+        textLabel()->setFont(systemFont(15));
+        textLabel()->setTextColor(darkBlackColor());
+        textLabel()->setMaxLines(0);
+    }
+
+    void show(const QString &text)
+    {
+        textLabel()->setText(text);
+        if (list())
+            list()->update();
+    }
+};
+
+DeliveryRows::DeliveryRows(BaseViewController &screen, const DeliveryQuestion &question, const DeliveryRows *first)
+    : screen_(screen), question_(question), places_(first ? first->places_ : std::make_shared<Places>()),
+      way_(make<ValueRow>("取件方式")), place_(make<PlaceRow>())
+{
+    place_->onTap([this] { delivery_.isPosted ? chooseAddress() : chooseStation(); });
+    places_->arrived.push_back([this] { settle(); });
+    if (!first)
+        loadAddresses();
+    allow(question.canBePosted, question.canBePickedUp);
+    settle();
+}
+
+DeliveryRows::~DeliveryRows() = default;
+
+std::vector<std::shared_ptr<TableCell>> DeliveryRows::rows() const
+{
+    return {way_, place_};
+}
+
+void DeliveryRows::allow(bool post, bool pickUp)
+{
+    if (!post || !pickUp)
+        delivery_.isPosted = post;
+    if (pickUp && !std::exchange(places_->hasAskedForStations, true))
+        loadStations();
+    if (post && pickUp) {
+        way_->offer(ways, [this](int index) {
+            delivery_.isPosted = index == 0;
+            show();
+            if (chosen_)
+                chosen_();
+        });
+    } else {
+        way_->setAccessory(Accessory::None);
+        way_->onTap({});
+    }
+    show();
+}
+
+void DeliveryRows::loadAddresses()
+{
+    DeliveryManager::shared().addresses(question_, screen_.awaited([this](const QList<PostAddressModel> &all) {
+        places_->addresses = all;
+        for (const auto &tell : places_->arrived)
+            tell();
+    }));
+}
+
+void DeliveryRows::loadStations()
+{
+    const auto show = [this](const QList<ServiceMapData> &all) {
+        places_->stations.emplace();
+        std::ranges::transform(all, std::back_inserter(*places_->stations), &DirectoryModel::of);
+        for (const auto &tell : places_->arrived)
+            tell();
+    };
+    DeliveryManager::shared().stations(question_, BaiduLocationManager::shareLocation().lastPosition(),
+                                       screen_.awaited(show));
+}
+
+/// A choice stays as long as there is such an address, and says what became of it.
+void DeliveryRows::settle()
+{
+    if (const auto &all = places_->addresses) {
+        const auto same = std::ranges::find(*all, delivery_.address.sxh, &PostAddressModel::sxh);
+        delivery_.address = same == all->end() ? all->value(0) : *same;
+    }
+    if (delivery_.station.code.isEmpty() && places_->stations)
+        delivery_.station = places_->stations->value(0);
+    show();
+}
+
+void DeliveryRows::show()
+{
+    const PostAddressModel &address = delivery_.address;
+    const bool isLicence = question_.businessType == u"2";
+    way_->setValue(ways[delivery_.isPosted ? 0 : 1]);
+    if (!delivery_.isPosted)
+        place_->show(validOr(delivery_.station.name, noStation));
+    else if (address.sxh.isEmpty())
+        place_->show(isLicence ? "点击添加邮寄地址" : "点击进入邮件地址管理");
+    else
+        place_->show(QString("%1  %2\n%3").arg(address.sjrxm, address.sjrsjh, addressText(address, isLicence)));
+}
+
+void DeliveryRows::chooseAddress()
+{
+    notBuiltYet("DzglViewController");
+}
+
+void DeliveryRows::chooseStation()
+{
+    if (places_->stations && places_->stations->isEmpty())
+        return screen_.makeToast(noStation);
+    DeliveryQuestion question = question_;
+    question.businessType = "2"; // whatever the business
+    choosePlace(screen_, {.title = "自取网点列表",
+                          .kind = SiteKind::PickUp,
+                          .nothing = noStation,
+                          .mapTitle = "自取网点",
+                          .find =
+                              [question](const auto &phone, const auto &answer) {
+                                  DeliveryManager::shared().stations(question, phone, placesFor(answer));
+                              },
+                          .isNear = true,
+                          .chosen = screen_.whileOpen([this](const PlaceChoice &choice) {
+                              delivery_.station = choice.places.first();
+                              show();
+                          }),
+                          .current = delivery_.station.code});
+}
+
+QString DeliveryRows::fault() const
+{
+    if (delivery_.isPosted)
+        return delivery_.address.sxh.isEmpty() ? question_.noAddress : QString();
+    return isValid(delivery_.station.name) ? QString() : noStation;
+}
