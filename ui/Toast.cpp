@@ -158,6 +158,12 @@ void makeToastOnKeyWindow(const QString &text)
         makeToast(*window, text);
 }
 
+bool isToastInSight()
+{
+    const auto shown = latest.lock();
+    return shown && !shown->leaving && shown->isInSight();
+}
+
 void makeToastActivity(View &view, const QString &text)
 {
     if (const auto shown = shownOn<Activity>(view)) {

@@ -12,6 +12,8 @@ class View;
 /// must outlive its screen goes on the key window.
 void makeToast(View &view, const QString &text);
 void makeToastOnKeyWindow(const QString &text);
+/// Somebody may be reading one, and should be left to it by what he hasn't asked for.
+bool isToastInSight();
 
 /// A spinner in the middle of the view, which takes no touches meanwhile. Every call needs its own hideToastActivity().
 void makeToastActivity(View &view, const QString &text);
