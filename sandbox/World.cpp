@@ -293,6 +293,20 @@ QList<PostalAddress> sampleAddresses()
     return {nanjing, atWork};
 }
 
+// Three that wait for their evaluation.
+QList<DrivingTest> satTests()
+{
+    QList<DrivingTest> tests;
+    for (int subject = 1; subject <= 3; ++subject)
+        tests << DrivingTest{.user = oneVehicle,
+                             .subject = QString::number(subject),
+                             .office = "粤B",
+                             .site = "粤B001",
+                             .number = "2" + day(-100).remove('-') + serial(subject, 6),
+                             .satOn = day(30 * subject - 100)};
+    return tests;
+}
+
 } // namespace
 
 QString Violation::police() const
@@ -304,7 +318,7 @@ QString Violation::police() const
     return names.value(office);
 }
 
-World::World() : violations(sampleViolations()), offices(sampleOffices())
+World::World() : violations(sampleViolations()), offices(sampleOffices()), drivingTests(satTests())
 {
     for (int number = 0; Office & office : offices)
         office.code = "3201" + serial(++number, 4);

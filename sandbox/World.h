@@ -122,6 +122,26 @@ struct Application
     QString waybill() const; // once the post has it
 };
 
+// A driving test that a learner has booked, or one that he sat and may evaluate.
+struct DrivingTest
+{
+    struct Session
+    {
+        QString day, code, name;
+    };
+
+    QString user, subject;
+    QString office; // of the city where it takes place
+    QString site;   // its code, or that of any in the area
+    bool isByArea = false;
+    bool isOutOfTown = false;
+    QList<Session> sessions = {}; // wanted; none where the system arranges one
+    QString number = {};          // of the application
+    QString satOn = {};           // the day
+    int stars = 0;                // none yet
+    QString comment = {};
+};
+
 class World
 {
 public:
@@ -135,6 +155,7 @@ public:
     QMap<QString, Order> orders;                   // by number
     QList<Application> applications;               // the oldest first
     QMap<QString, QList<PostalAddress>> addresses; // by user
+    QList<DrivingTest> drivingTests;               // the oldest first
 
     // What the account has bound, in the order of binding.
     QList<vehsData> vehiclesOf(const QString &user) const;

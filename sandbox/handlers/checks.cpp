@@ -1,7 +1,7 @@
 #include "sandbox/Handler.h"
 #include "sandbox/World.h"
 
-// Whether somebody may begin a business of his licence, or book an exam.
+// Whether somebody may begin a business of his licence.
 namespace sandbox {
 
 static std::optional<drvsData> licenceOf(const Call &call)
@@ -30,16 +30,6 @@ static Answer photoState(Call &call)
     return QJsonObject{{"canDo", "1"}, {"xm", licence.name}, {"zt", "正常"}, {"flows", QJsonArray()}};
 }
 
-static Answer cities(Call &)
-{
-    return QJsonObject{{"bdfzjg", QJsonObject{{"fzjg", "苏A"}, {"fzjgStr", "南京市"}}}};
-}
-
-static Answer mayBook(Call &)
-{
-    return QJsonObject{{"direction", "1"}, {"fzjg", "苏A"}};
-}
-
 static const Handler handlers[] = {
     {"/hz/initQmhz", ifDue("2009", "驾驶证有效期满前90日内方可办理期满换证")},
     {"/hz/initClhz", ifDue("2026", "您的年龄未达到60周岁，无需办理超龄换证")},
@@ -49,8 +39,6 @@ static const Handler handlers[] = {
     {"/yq/initYqsy", ifDue("2006", "您的驾驶证目前无需审验")},
     {"/yq/initYqstzm", ifDue("2002", "您目前无需提交身体条件证明")},
     {"/userinfo/initTjzp", photoState},
-    {"/ydyy/getyycity", cities},
-    {"/yy/initYyQuery", mayBook},
 };
 
 } // namespace sandbox
