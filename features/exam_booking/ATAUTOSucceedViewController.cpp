@@ -124,9 +124,12 @@ void ATAUTOSucceedViewController::show()
     form_->setHeader(headerOf(check.yyResult, form_->width()));
     form_->setSections(std::move(cards));
     form_->setFooter(nullptr);
-    if (check.direction == u"4")
-        form_->setSubmit("继续预约\n(您还可以继续预约下一个科目)", [this] { openBookingNotice(*this, applyTestM_); })
-            ->setMaxLines(2);
+    if (check.direction != u"4")
+        return;
+    const auto further =
+        form_->setSubmit("继续预约\n(您还可以继续预约下一个科目)", [this] { openBookingNotice(*this, applyTestM_); });
+    further->setFont(systemFont(14));
+    further->setMaxLines(2);
 }
 
 FormSection ATAUTOSucceedViewController::card(const ExamResult &booked)

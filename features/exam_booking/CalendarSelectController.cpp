@@ -33,6 +33,7 @@ std::shared_ptr<TableCell> textRow(const QString &text = {})
     auto row = make<TableCell>();
     row->setSelectionStyle(SelectionStyle::None);
     row->textLabel()->setFont(systemFont(14));
+    row->textLabel()->setTextColor(darkBlackColor());
     row->textLabel()->setMaxLines(0);
     row->textLabel()->setText(text);
     return row;
@@ -75,11 +76,14 @@ std::shared_ptr<TableCell> CalendarSelectController::modeRow()
 
 std::shared_ptr<TableCell> CalendarSelectController::calendarRow()
 {
-    QList<QDate> days;
-    for (const ExamTable &day : applyTestM_.examCalendarResultData.ksccTable)
+    QList<QDate> days, open;
+    for (const ExamTable &day : applyTestM_.examCalendarResultData.ksccTable) {
+        days << dateSimpleFromString(day.ksrq);
         if (!day.grids.isEmpty())
-            days << dateSimpleFromString(day.ksrq);
+            open << days.last();
+    }
     months_ = make<CalendarMonths>(QPointF(), form_->width(), days, true);
+    months_->setUsableByArr(open);
     months_->onTappedOnDate([this](const QDate &day, bool) { chooseSessions(dateToDefaultStr(day)); });
     return make<ViewRow>(months_);
 }

@@ -17,6 +17,13 @@ struct ChosenCities
     QMap<QString, QString> byUser;
 };
 
+// No exams on Sundays, and a week from now all seats are gone.
+bool isOpen(int daysFromNow)
+{
+    constexpr int full = 7;
+    return daysFromNow != full && QDate::currentDate().addDays(daysFromNow).dayOfWeek() != Qt::Sunday;
+}
+
 QJsonObject city(const QString &office)
 {
     return {{"fzjg", office}, {"fzjgStr", examCities()[office] + "市"}};
@@ -51,8 +58,11 @@ bool isBooked(const Call &call, const QString &subject)
 // What the system settles on, once it has.
 DrivingTest::Session sessionOf(const DrivingTest &test)
 {
-    const QList<ExamSession> planned = sessionsAt(*examSite(test.site), firstDay + 3);
-    return test.sessions.value(0, {day(firstDay + 3), planned[0].code, planned[0].name});
+    int ahead = firstDay;
+    while (!isOpen(ahead))
+        ++ahead;
+    const ExamSession planned = sessionsAt(*examSite(test.site), ahead).first();
+    return test.sessions.value(0, {day(ahead), planned.code, planned.name});
 }
 
 QString areaCode(const ExamSite &site, const QString &office)
@@ -204,13 +214,6 @@ const ExamSite *siteOf(const Call &call, const QString &office)
         if (area.isEmpty() || areaCode(*one, office) == area)
             return one;
     return nullptr;
-}
-
-// No exams on Sundays, and a week from now all seats are gone.
-bool isOpen(int daysFromNow)
-{
-    constexpr int full = 7;
-    return daysFromNow != full && QDate::currentDate().addDays(daysFromNow).dayOfWeek() != Qt::Sunday;
 }
 
 Answer calendar(Call &call, const QString &office, bool)

@@ -1,7 +1,6 @@
 #include "features/exam_booking/exam_booking.h"
-#include "platform/TextView.h"
 #include "tests/support/ScreenTest.h"
-#include "ui/RatingBar.h"
+#include "ui/DesignScale.h"
 
 namespace {
 
@@ -46,9 +45,16 @@ struct ExamBooking : ScreenTest
         ASSERT_TRUE(person.tap(QString::number(day.day())));
     }
 
+    void goOn()
+    {
+        person.settle();
+        person.scrollTo("下一步");
+        person.pick({"下一步"});
+    }
+
     void confirmWith(const QString &code)
     {
-        person.pick({"下一步"});
+        goOn();
         ASSERT_TRUE(person.waitFor("请输入手机验证码"));
         person.fill("请输入手机验证码", code);
         person.pick({"确定"});
@@ -113,7 +119,7 @@ TEST_F(ExamBooking, LimitsTheSessionsAndLeavesFullDaysAlone)
     comeTo("南京市");
     person.pick({"下一步"});
     ASSERT_TRUE(person.waitFor("自主选择"));
-    person.pick({"下一步"});
+    goOn();
     EXPECT_TRUE(person.waitFor("请至少选择一个考试场次"));
     tapDay(QDate::currentDate().addDays(7));
     person.wait(0.3);
@@ -128,12 +134,14 @@ TEST_F(ExamBooking, LimitsTheSessionsAndLeavesFullDaysAlone)
     for (const auto session : {"第1场", "第2场", "第3场", "第4场"})
         person.tap(session);
     person.look("exam_sessions");
-    person.pick({"确定", "下一步"});
+    person.pick({"确定"});
+    goOn();
     EXPECT_TRUE(person.waitFor("预约场次不得超过3场"));
     tapDay(day);
     ASSERT_TRUE(person.waitFor("场次选择"));
     person.tap("第1场 08:30-10:00");
-    person.pick({"确定", "下一步"});
+    person.pick({"确定"});
+    goOn();
     EXPECT_TRUE(person.waitFor("请输入手机验证码"));
     EXPECT_FALSE(person.sees("第1场")) << "it was given up";
     EXPECT_TRUE(person.sees("第4场"));
@@ -270,7 +278,25 @@ TEST_F(ExamBooking, HasAVoucherAlsoWithoutItsCode)
     EXPECT_TRUE(person.waitFor("注意事项 :"));
 }
 
-TEST_F(ExamBooking, AsksForTheEvaluationOfWhatWasSat)
+struct ExamEvaluation : ExamBooking
+{
+    void evaluate(const QString &subject, int stars, const QString &comment)
+    {
+        const qreal row = DesignScale::ofScreen().y(44), star = 190.0 / 7;
+        person.turnWheel({180, 300}, -5000);
+        ASSERT_TRUE(person.scrollTo(subject));
+        person.turnWheel({180, 300}, Person::middleOf(*person.find(subject)).y() - 100);
+        person.settle();
+        const qreal top = Person::middleOf(*person.find(subject)).y();
+        person.tap(QPointF(window->width() - 15 - 190 + star * (stars + 0.5), top + 2 * row));
+        person.tap(QPointF(100, top + 2.5 * row + 20));
+        person.type(comment);
+        this->top().endEditing();
+        person.settle();
+    }
+};
+
+TEST_F(ExamEvaluation, AsksForTheEvaluationOfWhatWasSat)
 {
     enterAs(thirdUser);
     readQuickly();
@@ -281,6 +307,24 @@ TEST_F(ExamBooking, AsksForTheEvaluationOfWhatWasSat)
     person.scrollTo("提交评价");
     person.tap("提交评价");
     EXPECT_TRUE(person.waitFor("请选择您的满意度"));
+
+    evaluate("科目一", 3, "考官很耐心");
+    evaluate("科目二", 4, "等候时间长");
+    evaluate("科目三 道路驾驶技能考试", 5, QString(101, u'好'));
+    person.scrollTo("提交评价");
+    person.tap("提交评价");
+    EXPECT_TRUE(person.waitFor("评价内容过长"));
+    EXPECT_EQ(platform->count("/yy/commitpjxx"), 0);
+    person.scrollTo(QString(101, u'好'));
+    person.fill(QString(101, u'好'), "很好");
+    person.scrollTo("提交评价");
+    readQuickly();
+    person.tap("提交评价");
+    EXPECT_TRUE(person.waitFor("考试预约业务须知")) << "there is only the own city to go on with";
+    for (int exam = 0; exam < 3; ++exam)
+        EXPECT_EQ(world.drivingTests[exam].stars, exam + 3);
+    EXPECT_EQ(world.drivingTests[0].comment, "考官很耐心");
+    EXPECT_EQ(stack().viewControllers().size(), 2) << "what has been said can't be said again";
 }
 
 } // namespace
