@@ -1,9 +1,38 @@
 #include "features/delivery/DeliveryManager.h"
 
 #include "features/delivery/Provinces.h"
+#include "platform/NotificationCenter.h"
+#include "platform/Preferences.h"
 #include "ui/Text.h"
 
 namespace {
+
+struct AddressNumberParam
+{
+    QString sxh;
+};
+BOOST_DESCRIBE_STRUCT(AddressNumberParam, (), (sxh))
+
+/// Whose name and phone stand on it is the account's to say.
+struct UseraddressSaveaddressParam
+{
+    QString sxh, sjrdz, sjryzbm, sjrlxdh, mrdz, dqsf, dqcs, dqqh, dqjd, dqsfxzqh, dqcsxzqh, dqqhxzqh, ltbmbh;
+};
+BOOST_DESCRIBE_STRUCT(UseraddressSaveaddressParam, (),
+                      (sxh, sjrdz, sjryzbm, sjrlxdh, mrdz, dqsf, dqcs, dqqh, dqjd, dqsfxzqh, dqcsxzqh, dqqhxzqh,
+                       ltbmbh))
+
+struct UseraddressSubcityParam
+{
+    QString xzqh;
+};
+BOOST_DESCRIBE_STRUCT(UseraddressSubcityParam, (), (xzqh))
+
+struct AddressCheckQuery
+{
+    QString prov, city, county, detailInfo, t;
+};
+BOOST_DESCRIBE_STRUCT(AddressCheckQuery, (), (prov, city, county, detailInfo, t))
 
 struct StationParam
 {
@@ -17,11 +46,20 @@ struct UseraddressGetpriceParam
 };
 BOOST_DESCRIBE_STRUCT(UseraddressGetpriceParam, (), (sfdm, dqcs, fzjg, yjlx))
 
+template<Path path>
+struct AddressSubmission : Submission<path, Nothing, "“邮寄地址”">
+{
+    static void reload() { NotificationCenter::shared().post(addressesChanged); }
+};
 // clang-format off
-struct UserAddressListService     : Service<"/useraddress/list", QList<PostAddressModel>> {};
-struct PlatesiteService           : Service<"/map/platesite", QList<ServiceMapData>> {};
-struct CertsiteService            : Service<"/map/certsite", QList<ServiceMapData>> {};
-struct UseraddressGetpriceService : Service<"/useraddress/getprice", QString> {};
+struct UserAddressListService           : Service<"/useraddress/list", QList<PostAddressModel>> {};
+struct UseraddressSaveaddressService    : AddressSubmission<"/useraddress/saveaddress"> {};
+struct UseraddressDeladdressService     : AddressSubmission<"/useraddress/deladdress"> {};
+struct UseraddressDefaultaddressService : AddressSubmission<"/useraddress/defaultaddress"> {};
+struct UseraddressSubcityService        : Service<"/useraddress/subcity", QList<Division>> {};
+struct PlatesiteService                 : Service<"/map/platesite", QList<ServiceMapData>> {};
+struct CertsiteService                  : Service<"/map/certsite", QList<ServiceMapData>> {};
+struct UseraddressGetpriceService       : Service<"/useraddress/getprice", QString> {};
 // clang-format on
 
 Ticket ticketFor(const DeliveryQuestion &question)
@@ -46,6 +84,55 @@ void DeliveryManager::addresses(const DeliveryQuestion &question, Answer<QList<P
         result(reply);
     };
     request<UserAddressListService>(BaseParam{}, ticketFor(question), sorted);
+}
+
+void DeliveryManager::save(const DeliveryQuestion &question, const PostAddressModel &address, Answer<Nothing> result)
+{
+    const UseraddressSaveaddressParam param{.sxh = address.sxh,
+                                            .sjrdz = address.sjrdz,
+                                            .sjryzbm = address.sjryzbm,
+                                            .sjrlxdh = address.sjrlxdh,
+                                            .mrdz = address.mrdz,
+                                            .dqsf = address.dqsf,
+                                            .dqcs = address.dqcs,
+                                            .dqqh = filterValidStr(address.dqqh),
+                                            .dqjd = address.dqjd,
+                                            .dqsfxzqh = address.dqsfxzqh,
+                                            .dqcsxzqh = address.dqcsxzqh,
+                                            .dqqhxzqh = address.dqqhxzqh,
+                                            .ltbmbh = address.ltbmbh};
+    request<UseraddressSaveaddressService>(param, ticketFor(question), std::move(result));
+}
+
+void DeliveryManager::remove(const DeliveryQuestion &question, const QString &sxh, const QString &heir,
+                             Answer<Nothing> result)
+{
+    const auto removed = [heir, result = std::move(result)](const Reply<Nothing> &reply) {
+        if (reply.ok() && !heir.isEmpty())
+            request<UseraddressDefaultaddressService>(AddressNumberParam{heir}, Answer<Nothing>());
+        result(reply);
+    };
+    request<UseraddressDeladdressService>(AddressNumberParam{sxh}, ticketFor(question), removed);
+}
+
+void DeliveryManager::partsOf(const Division &whole, Answer<QList<Division>> result)
+{
+    request<UseraddressSubcityService>(UseraddressSubcityParam{whole.key}, std::move(result));
+}
+
+/// The setting "post", or QIRO_POST in the environment, names the post's own service.
+void DeliveryManager::checkAddress(const PostAddressModel &address, Answer<AddressMatches> result)
+{
+    static const QStringList municipalities{"11", "12", "31", "50"};
+    const QString &province = address.dqsfxzqh;
+    const QString platform = SecurityAuth::shared().nationalUrl();
+    const QString post = qEnvironmentVariable("QIRO_POST", Preferences::shared().value("post").toString());
+    const AddressCheckQuery query{.prov = province,
+                                  .city = municipalities.contains(province) ? province : address.dqcsxzqh,
+                                  .county = address.dqqhxzqh,
+                                  .detailInfo = address.dqjd,
+                                  .t = QString::number(QDateTime::currentSecsSinceEpoch())};
+    fetch<AddressMatches>(withSlash(validOr(post, platform)) + "address/getaway", query, std::move(result));
 }
 
 void DeliveryManager::stations(const DeliveryQuestion &question, const std::optional<Coordinate> &phone,

@@ -78,6 +78,7 @@ private:
     void loadStations();
     void settle();
     void show();
+    QString placeText() const;
     void chooseAddress();
     void chooseStation();
 
