@@ -8,6 +8,8 @@
 #include "core/RememberMe.h"
 #include "core/SecurityAuth.h"
 #include "features/home/home.h"
+#include "features/regions/BaiduLocationManager.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "features/signin/signin.h"
 #include "platform/AppLifecycle.h"

@@ -13,7 +13,8 @@ endif()
 add_library(ours INTERFACE)
 target_include_directories(ours INTERFACE ${CMAKE_SOURCE_DIR})
 target_compile_options(ours INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
-    -Werror -Wno-missing-field-initializers -fpch-preprocess)
+    -Werror -Wno-missing-field-initializers
+    "SHELL:-Xclang -fno-pch-timestamp")
 target_compile_definitions(ours INTERFACE QT_NO_CAST_TO_ASCII QT_NO_KEYWORDS QT_NO_FOREACH)
 if(QIRO_SANITIZE)
     target_compile_options(ours INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
@@ -30,7 +31,7 @@ target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompi
 # which the cache reads in its place.
 file(READ cmake/Precompiled.h precompiled)
 string(SHA256 precompiled "${precompiled} ${CMAKE_CXX_COMPILER_VERSION} ${Qt6_VERSION} ${CMAKE_BUILD_TYPE} ${CMAKE_CXX_FLAGS} ${QIRO_SANITIZE}")
-file(CONFIGURE OUTPUT CMakeFiles/precompiled.dir/cmake_pch.hxx.gch.sum CONTENT "${precompiled}\n")
+file(CONFIGURE OUTPUT CMakeFiles/precompiled.dir/cmake_pch.hxx.pch.sum CONTENT "${precompiled}\n")
 
 function(our_target name)
     target_link_libraries(${name} PUBLIC ours ${ARGN})

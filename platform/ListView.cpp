@@ -312,7 +312,7 @@ void ListView::move(const ListChanges &changes, std::function<void()> done)
     for (const auto &[path, cell] : cells_) {
         // A row that grows or shrinks is covered by those below it.
         rows_->bringSubviewToFront(*cell);
-        const auto isThis = [&](const auto &entry) { return entry.second == cell; };
+        const auto isThis = [&shown = cell](const auto &entry) { return entry.second == shown; };
         if (std::ranges::none_of(before, isThis))
             cell->setAlpha(0);
     }

@@ -276,17 +276,17 @@ void MapView::setLine(const QList<Coordinate> &points)
 const MapMarker *MapView::markerAt(const QPointF &point) const
 {
     constexpr qreal around = 4;
-    const MapMarker *nearest = nullptr;
+    const MapMarker *found = nullptr;
     double distance = std::numeric_limits<double>::max();
     for (const MapMarker &marker : markers_) {
         const QRectF frame = frameAt(pointOf(marker.place), marker);
         const double away = QLineF(frame.center(), point).length();
         if (away <= distance && frame.adjusted(-around, -around, around, around).contains(point)) {
-            nearest = &marker;
+            found = &marker;
             distance = away;
         }
     }
-    return nearest;
+    return found;
 }
 
 /// Each further tap on several in one place tells of the one behind the last.

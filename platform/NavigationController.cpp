@@ -155,7 +155,7 @@ void NavigationController::show(const std::shared_ptr<ViewController> &previous,
         content_->addSubview(nextView);
     updateBar();
 
-    transition_ = [this, previous, next, visible] {
+    transition_ = [previous, next, visible] {
         if (previous) {
             previous->view()->removeFromSuperview();
             previous->endAppearance();

@@ -9,7 +9,7 @@ namespace {
 /// Apart: picture from text, text from detail, and a detail below from its text.
 constexpr qreal besideImage = 15, besideText = 10, belowText = 2;
 /// Above and below texts in a row that is as high as they need.
-constexpr qreal above = 11;
+constexpr qreal aroundText = 11;
 
 class AccessorySign : public View
 {
@@ -211,7 +211,7 @@ QSizeF TableCell::sizeThatFits(const QSizeF &available) const
     const auto [text, detail] = measure(textRoom(available).size());
     const bool stacked = style_ == CellStyle::Subtitle && detail_;
     const qreal high = stacked ? text.height() + belowText + detail.height() : qMax(text.height(), detail.height());
-    return {available.width(), high + 2 * above};
+    return {available.width(), high + 2 * aroundText};
 }
 
 void TableCell::placeTexts()

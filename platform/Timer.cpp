@@ -56,8 +56,8 @@ int Deadline::secondsLeft() const
     return qRound(double(left) / 1000 * speed);
 }
 
-void Timer::Later::operator()(QTimer *timer) const
+void Timer::Later::operator()(QTimer *ended) const
 {
-    timer->stop();
-    timer->deleteLater();
+    ended->stop();
+    ended->deleteLater();
 }

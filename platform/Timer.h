@@ -21,7 +21,7 @@ private:
     // The work may destroy the timer that runs it, so the timer goes when the event loop is next free.
     struct Later
     {
-        void operator()(QTimer *timer) const;
+        void operator()(QTimer *ended) const;
     };
     std::unique_ptr<QTimer, Later> timer;
 };

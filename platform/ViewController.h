@@ -94,7 +94,9 @@ public:
     template<class Function>
     auto whileOpen(Function function)
     {
-        return [self = weak_from_this(), function = std::move(function)](auto &&...arguments) mutable {
+        return [ self = weak_from_this(), function = std::move(function) ](
+            auto &&...arguments) mutable requires std::invocable<Function &, decltype(arguments)...>
+        {
             using Result = std::invoke_result_t<Function &, decltype(arguments)...>;
             const auto open = self.lock();
             const bool runs = open && !open->isLeft();
@@ -116,11 +118,11 @@ public:
     template<class Function>
     auto whileNewest(Newest &questions, Function function)
     {
-        return whileOpen(
-            [&questions, mine = ++questions.asked_, function = std::move(function)](auto &&...arguments) mutable {
-                if (mine == questions.asked_)
-                    function(std::forward<decltype(arguments)>(arguments)...);
-            });
+        return whileOpen([&questions, mine = ++questions.asked_, function = std::move(function) ](
+            auto &&...arguments) mutable requires std::invocable<Function &, decltype(arguments)...> {
+            if (mine == questions.asked_)
+                function(std::forward<decltype(arguments)>(arguments)...);
+        });
     }
     /// Popped, dismissed or removed, perhaps while still sliding away.
     bool isLeft() const;

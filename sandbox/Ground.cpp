@@ -546,8 +546,8 @@ private:
                 const QPointF point = toSquare(flat(place));
                 addName({{{name, point + QPointF(0, 14)}}, 12, sightText, point});
             }
-        for (const Town &town : towns | std::views::reverse)
-            if (level_ >= town.firstLevel && level_ <= town.lastLevel)
+        for (auto it = towns.rbegin(); it != towns.rend(); ++it)
+            if (const Town &town = *it; level_ >= town.firstLevel && level_ <= town.lastLevel)
                 addName({{{town.name, toSquare(flat(town.center))}},
                          qBound(12, 18 - town.firstLevel + level_ / 3, 18),
                          townText});

@@ -266,6 +266,33 @@ QList<PostalAddress> sampleAddresses()
     return {nanjing, atWork};
 }
 
+QList<Application> sampleApplications()
+{
+    const auto at = [](int daysAgo) { return day(-daysAgo) + " 10:24:00"; };
+    return {
+        {.user = everything,
+         .office = "苏A",
+         .function = "2004",
+         .name = "延期换证",
+         .detail = "出国（境）",
+         .filedAt = at(200)},
+        {.user = everything,
+         .office = "苏A",
+         .function = "1004",
+         .name = "补换行驶证",
+         .plate = "苏A8Q66D",
+         .place = "南京市玄武区中山东路1号",
+         .filedAt = at(41)},
+        {.user = everything,
+         .office = "苏A",
+         .function = "1002",
+         .name = "补换号牌",
+         .plate = "苏A5K73",
+         .returned = "上传的照片不清晰，请重新提交",
+         .filedAt = at(6)},
+    };
+}
+
 } // namespace
 
 QString Violation::police() const
@@ -301,6 +328,8 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
             violation.decision = "3201" + violation.number.right(12);
             violation.decidedAt = day(-20) + " 10:00:00";
         }
+    for (const Application &application : sampleApplications())
+        file(application);
     for (const PostalAddress &address : sampleAddresses())
         save(everything, address);
 }
@@ -346,11 +375,43 @@ void World::decide(Violation &violation, const QString &driver)
     points = QString::number(points.toInt() + violation.points);
 }
 
+QList<Step> Application::steps() const
+{
+    const Step filed{"A", "提交申请"}, checked{"C", "审核"};
+    if (function == u"1001")
+        return {{"0", "提交选号"}, {"1", "选号成功"}};
+    if (function == u"2016" || function == u"2021")
+        return {filed, checked, {"G", "预约成功"}};
+    if (function == u"2004" || function == u"2012" || function == u"2006")
+        return {filed, checked, {"D", "办结"}};
+    return {filed, {"B", "受理"}, {"E", "制证"}, isPosted ? Step{"F", "邮政寄递"} : Step{"H", "网点自取"}};
+}
+
+int Application::currentStep() const
+{
+    const qint64 minutes =
+        QDateTime::fromString(filedAt, "yyyy-MM-dd HH:mm:ss").secsTo(QDateTime::currentDateTime()) / 60;
+    // What was sent back has come no further than to somebody who read it.
+    return int(qBound<qint64>(0, minutes, returned.isEmpty() ? steps().size() - 1 : 1));
+}
+
+QString Application::waybill() const
+{
+    return steps()[currentStep()].letter == u"F" ? "11" + number.right(11) : QString();
+}
+
+const Application *World::application(const QString &number) const
+{
+    const auto found = std::ranges::find(applications, number, &Application::number);
+    return found == applications.end() ? nullptr : &*found;
+}
+
 QString World::file(Application application)
 {
-    const QDateTime now = QDateTime::currentDateTime();
-    application.number = (application.plate.isEmpty() ? "2" : "1") + now.toString("yyyyMMdd") + serial(++lastNumber, 6);
-    application.filedAt = now.toString("yyyy-MM-dd HH:mm:ss");
+    if (application.filedAt.isEmpty())
+        application.filedAt = timestamp();
+    application.number = (application.plate.isEmpty() ? "2" : "1") +
+                         QString(application.filedAt).first(10).remove('-') + serial(++lastNumber, 6);
     applications.append(application);
     return application.number;
 }

@@ -95,14 +95,31 @@ struct Order
     QStringList violations = {}; // the numbers of those whose fines it pays
 };
 
-// What a user has handed in. Whoever takes it files it here, and the list of progress shows it.
+// One step of an application. The letters say which of them has something to show: F what the post has, H the station
+// to fetch it from, B a certificate of acceptance, G a voucher.
+struct Step
+{
+    QString letter, name;
+};
+
+// What a user has handed in. Whoever takes it files it here, and the progress of the user's applications follows.
 struct Application
 {
     QString user, office;
     QString function, name; // the business function id, such as "1002", and what people call it
     QString plate = {};     // of a vehicle's business
+    QString detail = {};    // the subject of a test, or why something was put off
     bool isPosted = true;   // or picked up
-    QString number = {}, filedAt = {};
+    QString place = {};     // the address, or the station's code
+    QString returned = {};  // why the office sent it back
+    QString filedAt = {};   // now, unless it says otherwise
+    QString number = {};
+
+    QList<Step> steps() const;
+    // The one that it has come to: another minute, another step.
+    int currentStep() const;
+    bool isDone() const { return returned.isEmpty() && currentStep() == steps().size() - 1; }
+    QString waybill() const; // once the post has it
 };
 
 class World
@@ -138,6 +155,7 @@ public:
 
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);
+    const Application *application(const QString &number) const;
 
     // A new address, or what has become of one that he has. False where he hasn't.
     bool save(const QString &user, PostalAddress address);

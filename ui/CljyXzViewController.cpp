@@ -1,38 +1,18 @@
 #include "ui/CljyXzViewController.h"
 
+#include "ui/Business.h"
 #include "ui/Buttons.h"
 #include "ui/Text.h"
 
-namespace {
-
-constexpr int readingSeconds = 30;
-
-struct Business
-{
-    const char *gnid;
-    const char *title;
-};
-
-/// By style. A registration has no office yet: its notice comes from a request of its own.
-constexpr Business businesses[] = {
-    {"1001", "预选号牌业务须知"},           {"1002", "补换号牌业务须知"},   {"1004", "补换行驶证业务须知"},
-    {"1005", "补合格标志业务须知"},         {"1007", "检验预约业务须知"},   {"2016", "考试预约业务须知"},
-    {"2015", "取消预约业务须知"},           {"2021", "考试预约业务须知"},   {"2001", "期满换证业务须知"},
-    {"2003", "遗失补证业务须知"},           {"2013", "损毁换证业务须知"},   {"2002", "超龄换证业务须知"},
-    {"2004", "延期换证业务须知"},           {"2012", "延期审验业务须知"},   {"2006", "延期提交身体证明业务须知"},
-    {"3001", "电子监控处理业务规则"},       {"3002", "罚款缴纳业务须知"},   {"1011", "机动车变更联系方式业务须知"},
-    {"2011", "驾驶证变更联系方式业务须知"}, {"9020", "修改手机号业务须知"},
-};
-
-} // namespace
+static constexpr int readingSeconds = 30;
 
 CljyXzViewController::CljyXzViewController(BusinessNotice notice) : notice_(std::move(notice))
 {
     businessStyle = notice_.businessStyle;
-    const Business &business = businesses[int(businessStyle)];
+    const Business &business = businessOf(businessStyle);
     if (notice_.gnid.isEmpty())
         notice_.gnid = business.gnid;
-    setTitle(notice_.title.isEmpty() ? QString(business.title) : notice_.title);
+    setTitle(notice_.title.isEmpty() ? business.noticeTitle : notice_.title);
 }
 
 void CljyXzViewController::viewDidLoad()

@@ -6,7 +6,7 @@
 #include "ui/BaseViewController.h"
 #include "ui/BusinessNotes.h"
 
-/// What stands between choosing a business and its first screen. The style names the notice; its table is in the .cpp.
+/// What stands between choosing a business and its first screen. The style names the notice.
 struct BusinessNotice
 {
     BusinessStyle businessStyle = {};

@@ -9,6 +9,7 @@
 #include "features/delivery/delivery.h"
 #include "features/exam_booking/exam_booking.h"
 #include "features/progress/progress.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "features/signin/signin.h"
 #include "platform/NavigationController.h"

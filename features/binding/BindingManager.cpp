@@ -1,6 +1,7 @@
 #include "features/binding/BindingManager.h"
 
 #include "features/home/home.h"
+#include "ui/Business.h"
 
 namespace {
 
@@ -31,7 +32,8 @@ struct VehContactService : Service<"/userinfo/checkbefore/veh", vehcontactData>
     static constexpr bool needsData = true;
 };
 
-const QString vehicleContact = "1011", licenceContact = "2011"; // business function ids
+const QString vehicleContact = businessOf(BusinessStyle::VehicleContactChange).gnid;
+const QString licenceContact = businessOf(BusinessStyle::LicenceContactChange).gnid;
 
 } // namespace
 

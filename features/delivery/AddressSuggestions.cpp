@@ -4,7 +4,7 @@
 #include "ui/Colors.h"
 #include "ui/DesignScale.h"
 
-static constexpr qreal lineHeight = 35, besideLeft = 105, besideRight = 15;
+static constexpr qreal lineHeight = 40, besideLeft = 105, besideRight = 15;
 
 AddressSuggestions::AddressSuggestions(std::function<void(const MatchedAddress &)> chosen)
     : chosen_(std::move(chosen)), table_(add<TableView>())

@@ -1,5 +1,7 @@
 #include "features/exam_booking/ExamManager.h"
 
+#include "ui/Business.h"
+
 namespace {
 
 struct KSYYGetCityListService : Service<"/ydyy/getyycity", ExamCheckCityListData>
@@ -29,7 +31,8 @@ void ExamManager::getKSYYCityList(Answer<ExamCheckCityListData> result)
 
 void ExamManager::examInitCheck(Answer<ExamCheckResultData> result)
 {
-    request<YyInitYyQueryService>(BaseParam{}, Ticket{.gnid = "2016"}, std::move(result));
+    request<YyInitYyQueryService>(BaseParam{}, Ticket{.gnid = businessOf(BusinessStyle::ExamBooking).gnid},
+                                  std::move(result));
 }
 
 void ExamManager::getPingzbook(const QString &lsh, const QString &kskm, Answer<Picture> result)

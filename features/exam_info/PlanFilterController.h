@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/exam_info/ExamPlanModel.h"
+#include "features/regions/CityFilterController.h"
 
 /// City, subject, site, days and licence class of the exam plans to list.
 class PlanFilterController : public CityFilterController

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/exam_info/PublicationManager.h"
+#include "features/regions/CityFilterController.h"
 
 /// The city whose publications are listed, and of sites the subject.
 class ProvinceCityFilterViewController : public CityFilterController

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/Reply.h"
-#include "features/regions/regions.h"
+#include "features/regions/DirectoryModel.h"
 
 class BaseViewController;
 

@@ -1,6 +1,7 @@
 #include "features/home/HotMessageViewController.h"
 
 #include "features/home/HotArticleDetailController.h"
+#include "features/regions/RegionManager.h"
 #include "features/regions/regions.h"
 #include "platform/NavigationController.h"
 #include "platform/Screen.h"

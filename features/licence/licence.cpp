@@ -2,6 +2,7 @@
 
 #include "core/BaseManager.h"
 #include "features/binding/binding.h"
+#include "ui/Business.h"
 #include "ui/CljyXzViewController.h"
 #include "ui/Toast.h"
 
@@ -29,20 +30,16 @@ struct CheckdrivepictureService : Service<"/userinfo/initTjzp", checkDrivedataRe
 {
 };
 
-struct LicenceBusiness
-{
-    const char *gnid;
-    void (*check)(const BaseParam &param, Ticket ticket, Answer<Nothing> result);
-};
+using Check = void (*)(const BaseParam &param, Ticket ticket, Answer<Nothing> result);
 
-const std::map<BusinessStyle, LicenceBusiness> businesses = {
-    {BusinessStyle::LicenceRenewal, {"2001", request<HzInitQmhzService>}},
-    {BusinessStyle::LostLicence, {"2003", request<HzInitYsbzService>}},
-    {BusinessStyle::DamagedLicence, {"2013", request<HzInitShhzService>}},
-    {BusinessStyle::OverAgeRenewal, {"2002", request<HzInitClhzService>}},
-    {BusinessStyle::RenewalExtension, {"2004", request<YqInitYqhzService>}},
-    {BusinessStyle::ReviewExtension, {"2012", request<YqInitYqsyService>}},
-    {BusinessStyle::HealthProofExtension, {"2006", request<YqInitYqstzmService>}},
+const std::map<BusinessStyle, Check> checks = {
+    {BusinessStyle::LicenceRenewal, request<HzInitQmhzService>},
+    {BusinessStyle::LostLicence, request<HzInitYsbzService>},
+    {BusinessStyle::DamagedLicence, request<HzInitShhzService>},
+    {BusinessStyle::OverAgeRenewal, request<HzInitClhzService>},
+    {BusinessStyle::RenewalExtension, request<YqInitYqhzService>},
+    {BusinessStyle::ReviewExtension, request<YqInitYqsyService>},
+    {BusinessStyle::HealthProofExtension, request<YqInitYqstzmService>},
 };
 
 } // namespace
@@ -55,9 +52,9 @@ void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
             from.open(make<CljyXzViewController>(BusinessNotice{
                 .businessStyle = style, .fzjg = fzjg, .agreed = [](auto &) { notBuiltYet("YhsgViewController"); }}));
         };
-        const LicenceBusiness &business = businesses.at(style);
-        business.check({}, {.gnid = business.gnid, .businessType = "2", .businessTypeFzjg = fzjg},
-                       from.awaited(readNotice));
+        const Business &business = businessOf(style);
+        checks.at(style)({}, {.gnid = business.gnid, .businessType = business.type, .businessTypeFzjg = fzjg},
+                         from.awaited(readNotice));
     });
 }
 

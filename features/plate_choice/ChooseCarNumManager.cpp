@@ -1,5 +1,7 @@
 #include "features/plate_choice/ChooseCarNumManager.h"
 
+#include "ui/Business.h"
+
 namespace {
 
 /// Nobody can go on from an empty answer of these.
@@ -40,7 +42,7 @@ struct AppvehxhgetXhDeptListService
 
 Ticket ticketFor(const IssuingOffice &office)
 {
-    return {.gnid = "1001", .businessTypeFzjg = office.fzjg, .host = office.host};
+    return {.gnid = businessOf(BusinessStyle::PlateChoice).gnid, .businessTypeFzjg = office.fzjg, .host = office.host};
 }
 
 /// Segments are public: whoever asks for them need not have signed in.

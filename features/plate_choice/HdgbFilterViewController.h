@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/plate_choice/SegmentQuery.h"
+#include "features/regions/CityFilterController.h"
 
 /// The city, the office and the days whose segments are listed.
 class HdgbFilterViewController : public CityFilterController

@@ -2,14 +2,15 @@
 
 #include "features/plate_choice/AddContactViewController.h"
 #include "platform/NavigationController.h"
+#include "ui/Business.h"
 
 XHPhoneVerifyViewController::XHPhoneVerifyViewController(const NumberChoice &choice)
     : CodeStepController({.title = "手机验证",
                           .phone = choice->owner.sjhm,
-                          .functionId = "1001",
+                          .functionId = businessOf(BusinessStyle::PlateChoice).gnid,
                           .submit = "下一步",
                           .fzjg = choice->office.fzjg,
-                          .type = "1",
+                          .type = businessOf(BusinessStyle::PlateChoice).type,
                           .missing = "请输入验证码"}),
       chooseNumModel_(choice)
 {

@@ -1,6 +1,6 @@
 #include "features/progress/progress.h"
 
-#include "ui/Toast.h"
+#include "features/progress/SubmittedController.h"
 
 void openProgress(BaseViewController &)
 {
@@ -10,4 +10,9 @@ void openProgress(BaseViewController &)
 void openProgressOf(BaseViewController &, const FiledApplication &)
 {
     notBuiltYet("BusinessDetailController");
+}
+
+void openSubmitted(BaseViewController &from, const Submitted &application)
+{
+    from.open(make<SubmittedController>(application));
 }

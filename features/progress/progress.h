@@ -1,7 +1,11 @@
 // How the user's applications get on. What other rooms and features may use.
 #pragma once
 
+#include "ui/BusinessStyle.h"
+
 #include <QString>
+
+#include <functional>
 
 class BaseViewController;
 
@@ -16,3 +20,15 @@ struct FiledApplication
 };
 /// The steps of one application.
 void openProgressOf(BaseViewController &from, const FiledApplication &application);
+
+/// An application that the server has just taken.
+struct Submitted
+{
+    BusinessStyle style = {};
+    QString name;                       // what the business is called
+    QString applicant;                  // or the owner of the vehicle
+    QString fzjg, wwlsh;                // its office and serial number
+    std::function<void()> showRecord{}; // for a button that shows once more what was applied for
+};
+/// The last page of a business. The way back leads past the form, whose button must not send it again.
+void openSubmitted(BaseViewController &from, const Submitted &application);

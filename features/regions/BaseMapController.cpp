@@ -1,5 +1,6 @@
 #include "features/regions/BaseMapController.h"
 
+#include "features/regions/BaiduLocationManager.h"
 #include "features/regions/MapCallout.h"
 #include "features/regions/RouteAnnotation.h"
 #include "platform/Label.h"

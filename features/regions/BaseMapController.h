@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/regions/DirectoryModel.h"
 #include "features/regions/regions.h"
 #include "platform/Route.h"
 #include "ui/BaseViewController.h"

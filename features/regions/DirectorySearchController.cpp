@@ -1,5 +1,6 @@
 #include "features/regions/DirectorySearchController.h"
 
+#include "features/regions/BaiduLocationManager.h"
 #include "features/regions/DirectoryManager.h"
 #include "features/regions/regions.h"
 #include "ui/Text.h"

@@ -1,5 +1,6 @@
 #include "features/regions/ProvinceViewController.h"
 
+#include "features/regions/BaiduLocationManager.h"
 #include "features/regions/CityViewController.h"
 #include "ui/Text.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/regions/RegionManager.h"
 #include "features/regions/regions.h"
 #include "platform/TableView.h"
 #include "ui/BaseViewController.h"

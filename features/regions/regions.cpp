@@ -1,7 +1,9 @@
 #include "features/regions/regions.h"
 
+#include "core/SecurityAuth.h"
 #include "features/regions/BaseMapController.h"
 #include "features/regions/DirectoryViewController.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/ProvinceViewController.h"
 #include "platform/NotificationCenter.h"
 #include "ui/RootContainer.h"

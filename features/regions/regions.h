@@ -1,15 +1,19 @@
 // Provinces, cities and areas with their servers, places to go to, and where the phone is. What other rooms and
-// features may use of it.
+// features may use of it. The few files that need more include it from here as well: DirectoryModel.h for the places,
+// PlaceChooser.h for lists of them,
+// BaiduLocationManager.h for where the phone is, LocalCitySelection.h, RegionManager.h, CityFilterController.h.
 #pragma once
 
-#include "features/regions/BaiduLocationManager.h"
-#include "features/regions/CityFilterController.h"
-#include "features/regions/DirectoryModel.h"
-#include "features/regions/LocalCitySelection.h"
-#include "features/regions/RegionManager.h"
+#include <QList>
+#include <QString>
+
+#include <functional>
+#include <memory>
 
 class BaseViewController;
 class ViewController;
+enum class Host;
+struct DirectoryModel;
 
 /// The second tab: the offices of the administration.
 std::shared_ptr<ViewController> makeDirectoryViewController();

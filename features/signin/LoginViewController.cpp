@@ -1,6 +1,7 @@
 #include "features/signin/LoginViewController.h"
 
 #include "core/RememberMe.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "features/signin/AccountField.h"
 #include "features/signin/FindPwdOneController.h"

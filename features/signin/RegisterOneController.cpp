@@ -1,5 +1,6 @@
 #include "features/signin/RegisterOneController.h"
 
+#include "features/regions/RegionManager.h"
 #include "features/signin/LoginRegisterManager.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "features/payments/payments.h"
-#include "features/regions/regions.h"
+#include "features/regions/DirectoryModel.h"
 #include "features/violations/violations.h"
 
 /// A vehicle whose violations are handled.

@@ -12,8 +12,12 @@ static QString notice(const QString &heading)
         .arg(heading);
 }
 
-static Answer beforeBusiness(Call &call)
+static Answer aroundBusiness(Call &call)
 {
+    if (call.text("tzlx") == u"2")
+        return QJsonObject{{"hdnr", "1.申请由<font color=red>车辆管理所</font>在三个工作日内审核，结果以短信通知。<br/>"
+                                    "2.自取的牌证请于三十日内凭本人身份证明领取。<br/>"
+                                    "3.邮寄的牌证签收时请核对收件人姓名。"}};
     const QString office = call.text("fzjg").toHtmlEscaped();
     return QJsonObject{{"hdnr", notice(office + "交通管理部门提示").replace('<', "&lt;").replace('>', "&gt;")}};
 }
@@ -24,7 +28,7 @@ static Answer beforeRegistration(Call &)
 }
 
 static const Handler handlers[] = {
-    {"/process/businotice", beforeBusiness},
+    {"/process/businotice", aroundBusiness},
     {"/user/geterrmsg", beforeRegistration, Access::Open},
 };
 

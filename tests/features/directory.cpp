@@ -1,3 +1,4 @@
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/PlaceChooser.h"
 #include "platform/MapView.h"
 #include "platform/OpenUrl.h"

@@ -1,4 +1,6 @@
 #include "features/exam_info/exam_info.h"
+#include "features/regions/DirectoryModel.h"
+#include "features/regions/LocalCitySelection.h"
 #include "tests/support/ScreenTest.h"
 
 using namespace std::chrono_literals;

@@ -3,6 +3,7 @@
 #include "core/MessageDBManager.h"
 #include "features/binding/binding.h"
 #include "features/home/HotMessageManager.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "platform/IconBadge.h"
 #include "platform/Image.h"

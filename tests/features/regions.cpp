@@ -1,4 +1,8 @@
 #include "features/regions/regions.h"
+#include "features/regions/BaiduLocationManager.h"
+#include "features/regions/DirectoryModel.h"
+#include "features/regions/LocalCitySelection.h"
+#include "features/regions/RegionManager.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
 #include "platform/Window.h"

@@ -1,4 +1,5 @@
 #include "features/payments/AlipayManager.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "tests/support/ScreenTest.h"
 #include "ui/NewPasswordRows.h"

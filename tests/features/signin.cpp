@@ -1,5 +1,6 @@
 #include "features/signin/signin.h"
 #include "core/RememberMe.h"
+#include "features/regions/LocalCitySelection.h"
 #include "features/regions/regions.h"
 #include "platform/AppLifecycle.h"
 #include "platform/NavigationController.h"

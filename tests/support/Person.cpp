@@ -172,7 +172,7 @@ void Person::tap(const QPointF &point) const
     touch(QEvent::MouseButtonRelease, point);
 }
 
-bool Person::tap(const QString &text, const std::source_location &place) const
+bool Person::tap(const QString &text, Place place) const
 {
     const View *view = find(text);
     if (view)
@@ -182,7 +182,7 @@ bool Person::tap(const QString &text, const std::source_location &place) const
     return view;
 }
 
-void Person::pick(const QStringList &texts, const std::source_location &place) const
+void Person::pick(const QStringList &texts, Place place) const
 {
     for (const QString &text : texts) {
         waitFor(text);
@@ -198,17 +198,16 @@ void Person::settle() const
     look();
 }
 
-void Person::failToFind(const QString &text, const std::source_location &place)
+void Person::failToFind(const QString &text, Place place)
 {
     QStringList lines;
     for (const auto &[top, line] : readableTexts())
         lines << line;
-    ADD_FAILURE_AT(place.file_name(), int(place.line()))
-        << "There is no " << text.toStdString() << " to tap. What can be read:\n"
-        << lines.join('\n').toStdString();
+    ADD_FAILURE_AT(place.file, place.line) << "There is no " << text.toStdString() << " to tap. What can be read:\n"
+                                           << lines.join('\n').toStdString();
 }
 
-void Person::fill(const QString &placeholder, const QString &text, const std::source_location &place) const
+void Person::fill(const QString &placeholder, const QString &text, Place place) const
 {
     // A form that waits for its server takes no touches, and the field before would get the text.
     waitUntilGone("中...");
@@ -220,7 +219,7 @@ void Person::fill(const QString &placeholder, const QString &text, const std::so
     type(text);
 }
 
-bool Person::scrollTo(const QString &text, const std::source_location &place) const
+bool Person::scrollTo(const QString &text, Place place) const
 {
     const QPointF middle = Screen::main().points().center();
     for (const int direction : {-1, 1})

@@ -6,7 +6,6 @@
 
 #include <functional>
 #include <ostream>
-#include <source_location>
 
 class View;
 
@@ -15,6 +14,18 @@ inline void PrintTo(const QSize &phone, std::ostream *out)
 {
     *out << phone.width() << 'x' << phone.height();
 }
+
+/// Where in a test something was asked for.
+struct Place
+{
+    const char *file;
+    int line;
+
+    static constexpr Place here(const char *file = __builtin_FILE(), int line = __builtin_LINE())
+    {
+        return {file, line};
+    }
+};
 
 /// Somebody with the phone in hand: finds what can be seen, taps, drags, types and waits.
 class Person
@@ -39,10 +50,10 @@ public:
 
     void tap(const QPointF &point) const;
     /// Where there is no such thing the test fails, and lists what can be read; then it is also false.
-    bool tap(const QString &text, const std::source_location &place = std::source_location::current()) const;
+    bool tap(const QString &text, Place place = Place::here()) const;
     void tap(const View &view) const;
     /// One text after the other, each as soon as it is there and nothing is being loaded; then waits for what follows.
-    void pick(const QStringList &texts, const std::source_location &place = std::source_location::current()) const;
+    void pick(const QStringList &texts, Place place = Place::here()) const;
     /// Until nothing is being loaded, and the rows of the last answer show.
     void settle() const;
     /// Twice in quick succession.
@@ -56,13 +67,12 @@ public:
     void draw(const std::vector<QPointF> &points) const;
     /// Scrolls what fills the screen until the text is in reach, and waits for the pages that this loads. Where it
     /// never comes the test fails.
-    bool scrollTo(const QString &text, const std::source_location &place = std::source_location::current()) const;
+    bool scrollTo(const QString &text, Place place = Place::here()) const;
     void turnWheel(const QPointF &point, qreal distance) const;
     /// With the mouse that a desktop has.
     void clickOtherButton(const QPointF &point) const;
     /// Taps the field with this placeholder, or this text, and types in place of what it holds.
-    void fill(const QString &placeholder, const QString &text,
-              const std::source_location &place = std::source_location::current()) const;
+    void fill(const QString &placeholder, const QString &text, Place place = Place::here()) const;
     /// Into the field that has the keyboard, as an input method does it.
     void type(const QString &text) const;
     void press(int key, Qt::KeyboardModifiers modifiers = Qt::NoModifier) const;
@@ -73,7 +83,7 @@ public:
     static QPointF middleOf(const View &view);
 
 private:
-    static void failToFind(const QString &text, const std::source_location &place);
+    static void failToFind(const QString &text, Place place);
 };
 
 /// From now on each test that fails leaves a picture of that moment where QIRO_PICTURES names a folder.

@@ -99,6 +99,11 @@ TEST_P(Pieces, SubmittedHeaderLeadsToTheProgress)
     EXPECT_EQ(shown, 0);
     person.tap("查看业务办理进度");
     EXPECT_EQ(shown, 1);
+    const auto booked = show<SubmittedHeader>(wide(), "预约考试成功", "请按时参加考试,祝您考试顺利");
+    booked->setFrame(booked->frame().translated(0, 140));
+    const auto applied = show<SubmittedHeader>(wide(), "小型汽车科目二场地驾驶技能考试申请已提交");
+    applied->setFrame(applied->frame().translated(0, 280));
+    look("done");
 }
 
 TEST_P(Pieces, ChoicesReportEveryTap)
