@@ -67,6 +67,17 @@ Ticket ticketFor(const DeliveryQuestion &question)
     return {.businessType = question.businessType, .businessTypeFzjg = question.fzjg};
 }
 
+/// That there is no data is an answer too.
+template<class Record>
+Answer<QList<Record>> orNone(Answer<QList<Record>> result)
+{
+    return [result = std::move(result)](Reply<QList<Record>> reply) {
+        if (reply.codeIndex == ResultCodeList::NoData)
+            reply = {.codeIndex = ResultCodeList::Success};
+        result(reply);
+    };
+}
+
 /// Null for a province that has another name there than the post knows.
 QString codeOf(const QString &province)
 {
@@ -83,7 +94,7 @@ void DeliveryManager::addresses(const DeliveryQuestion &question, Answer<QList<P
             address.isDefault() ? reply.data.prepend(address) : reply.data.append(address);
         result(reply);
     };
-    request<UserAddressListService>(BaseParam{}, ticketFor(question), sorted);
+    request<UserAddressListService>(BaseParam{}, ticketFor(question), orNone<PostAddressModel>(sorted));
 }
 
 void DeliveryManager::save(const DeliveryQuestion &question, const PostAddressModel &address, Answer<Nothing> result)
@@ -117,7 +128,7 @@ void DeliveryManager::remove(const DeliveryQuestion &question, const QString &sx
 
 void DeliveryManager::partsOf(const Division &whole, Answer<QList<Division>> result)
 {
-    request<UseraddressSubcityService>(UseraddressSubcityParam{whole.key}, std::move(result));
+    request<UseraddressSubcityService>(UseraddressSubcityParam{whole.key}, orNone(std::move(result)));
 }
 
 /// The setting "post", or QIRO_POST in the environment, names the post's own service.
@@ -140,9 +151,9 @@ void DeliveryManager::stations(const DeliveryQuestion &question, const std::opti
 {
     const StationParam near{question.fzjg, gpsOf(phone.value_or(Coordinate{}))};
     if (question.isPlate)
-        request<PlatesiteService>(near, ticketFor(question), std::move(result));
+        request<PlatesiteService>(near, ticketFor(question), orNone(std::move(result)));
     else
-        request<CertsiteService>(near, ticketFor(question), std::move(result));
+        request<CertsiteService>(near, ticketFor(question), orNone(std::move(result)));
 }
 
 void DeliveryManager::postage(const DeliveryQuestion &question, const QString &gnid, const PostAddressModel &address,

@@ -21,7 +21,7 @@ struct DeliveryRows::Places
     std::optional<QList<DirectoryModel>> stations;
     int question = 0; // the last one for the addresses
     bool hasAskedForStations = false;
-    std::vector<std::function<void()>> arrived; // one for each document
+    std::vector<DeliveryRows *> documents;
 };
 
 class DeliveryRows::PlaceRow : public TableCell
@@ -54,16 +54,20 @@ DeliveryRows::DeliveryRows(BaseViewController &screen, const DeliveryQuestion &q
       way_(make<ValueRow>("取件方式")), place_(make<PlaceRow>(!question.isPlate))
 {
     place_->onTap([this] { delivery_.isPosted ? chooseAddress() : chooseStation(); });
-    places_->arrived.push_back([this] { settle(); });
+    places_->documents.push_back(this);
     if (!first) {
         loadAddresses();
         NotificationCenter::shared().observe(places_, addressesChanged, [this](const auto &) { loadAddresses(); });
     }
+    settleAddress();
+    settleStation();
     allow(question.canBePosted, question.canBePickedUp);
-    settle();
 }
 
-DeliveryRows::~DeliveryRows() = default;
+DeliveryRows::~DeliveryRows()
+{
+    std::erase(places_->documents, this);
+}
 
 std::vector<std::shared_ptr<TableCell>> DeliveryRows::rows() const
 {
@@ -98,8 +102,8 @@ void DeliveryRows::loadAddresses()
         if (question != places_->question)
             return;
         places_->addresses = all;
-        for (const auto &tell : places_->arrived)
-            tell();
+        for (DeliveryRows *document : places_->documents)
+            document->settleAddress();
     }));
 }
 
@@ -108,20 +112,26 @@ void DeliveryRows::loadStations()
     const auto show = [this](const QList<ServiceMapData> &all) {
         places_->stations.emplace();
         std::ranges::transform(all, std::back_inserter(*places_->stations), &DirectoryModel::of);
-        for (const auto &tell : places_->arrived)
-            tell();
+        for (DeliveryRows *document : places_->documents)
+            document->settleStation();
     };
     DeliveryManager::shared().stations(question_, BaiduLocationManager::shareLocation().lastPosition(),
                                        screen_.awaited(show));
 }
 
 /// A choice stays as long as there is such an address, and says what became of it.
-void DeliveryRows::settle()
+void DeliveryRows::settleAddress()
 {
-    if (const auto &all = places_->addresses) {
-        const auto same = std::ranges::find(*all, delivery_.address.sxh, &PostAddressModel::sxh);
-        delivery_.address = same == all->end() ? all->value(0) : *same;
-    }
+    if (!places_->addresses)
+        return;
+    const QList<PostAddressModel> &all = *places_->addresses;
+    const auto same = std::ranges::find(all, delivery_.address.sxh, &PostAddressModel::sxh);
+    delivery_.address = same == all.end() ? all.value(0) : *same;
+    show();
+}
+
+void DeliveryRows::settleStation()
+{
     if (delivery_.station.code.isEmpty() && places_->stations)
         delivery_.station = places_->stations->value(0);
     show();

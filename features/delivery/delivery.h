@@ -76,7 +76,8 @@ private:
 
     void loadAddresses();
     void loadStations();
-    void settle();
+    void settleAddress();
+    void settleStation();
     void show();
     QString placeText() const;
     void chooseAddress();

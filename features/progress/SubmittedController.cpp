@@ -24,14 +24,13 @@ void SubmittedController::back()
 
 void SubmittedController::viewDidLoad()
 {
-    const auto &[style, name, applicant, fzjg, wwlsh, showRecord] = application_;
-    const Business &business = businessOf(style);
+    const Business &business = businessOf(application_.style);
+    const FiledApplication filed{application_.fzjg, business.type, application_.wwlsh};
     const auto form = add<Form>(view()->bounds());
-    form->setHeader(make<SubmittedHeader>(form->width(), [=, this, &business] {
-        openProgressOf(*this, {.fzjg = fzjg, .businessType = business.type, .wwlsh = wwlsh});
-    }));
-    const BusinessNotesModel notes{.fzjg = fzjg, .gnid = business.gnid, .tzlx = "2"};
-    form->setSections({{.rows = {make<ValueRow>("申请人", applicant), make<ValueRow>("业务名称", name),
-                                 make<ValueRow>("业务流水号", wwlsh)}},
-                       {.rows = {make<NotesRow>(*this, notes, "2")}}});
+    form->setHeader(make<SubmittedHeader>(form->width(), [=, this] { openProgressOf(*this, filed); }));
+    const BusinessNotesModel notes{.fzjg = filed.fzjg, .gnid = business.gnid, .tzlx = "2"};
+    form->setSections(
+        {{.rows = {make<ValueRow>("申请人", application_.applicant), make<ValueRow>("业务名称", application_.name),
+                   make<ValueRow>("业务流水号", filed.wwlsh)}},
+         {.rows = {make<NotesRow>(*this, notes, "2")}}});
 }

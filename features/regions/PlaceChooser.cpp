@@ -1,5 +1,6 @@
 #include "features/regions/PlaceChooser.h"
 
+#include "core/BaseServer.h"
 #include "features/regions/BaiduLocationManager.h"
 #include "features/regions/PlaceRow.h"
 #include "platform/NavigationController.h"

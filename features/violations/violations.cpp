@@ -51,11 +51,14 @@ static const QMap<Outlets, OutletKind> outletKinds = {
 
 void openOutlets(BaseViewController &from, Outlets kind, const QString &fzjg)
 {
-    const auto &[title, pins, type] = outletKinds[kind];
-    const auto find = [type, fzjg](const auto &, const Answer<QList<PlaceChoice>> &answer) {
-        IllegalManager::shared().getBankOutletsByTypeID(type, fzjg, placesFor(answer));
-    };
-    choosePlace(from, {.title = title, .kind = pins, .nothing = "暂无网点数据", .mapTitle = title, .find = find});
+    const OutletKind outlets = outletKinds[kind];
+    choosePlace(from, {.title = outlets.title,
+                       .kind = outlets.pins,
+                       .nothing = "暂无网点数据",
+                       .mapTitle = outlets.title,
+                       .find = [=](const auto &, const auto &answer) {
+                           IllegalManager::shared().getBankOutletsByTypeID(outlets.type, fzjg, placesFor(answer));
+                       }});
 }
 
 void completeHandling(const QString &code, const QString &bdfzjg, const QString &cashierxh,
