@@ -7,7 +7,8 @@ if(CCACHE)
     # Precompiled headers need these allowances; the base folder lets several checkouts share one cache.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 ${CCACHE})
+        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+        CCACHE_IGNOREOPTIONS=${CMAKE_BINARY_DIR}/* ${CCACHE})
 endif()
 
 add_library(ours INTERFACE)
@@ -26,6 +27,8 @@ target_link_libraries(ours INTERFACE Qt6::Quick Qt6::Svg Qt6::Network Qt6::Sql)
 add_library(precompiled STATIC ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
 target_link_libraries(precompiled PRIVATE ours)
 target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Precompiled.h)
+# It names the files of its own checkout, so the cache must not hand it to another.
+set_target_properties(precompiled PROPERTIES CXX_COMPILER_LAUNCHER "")
 
 # The precompiled header is large and differs from checkout to checkout. What it is made of says the same in one line,
 # which the cache reads in its place.

@@ -87,13 +87,14 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
                 if (reply.ok() && hasData && got.isCurrent)
                     BaseBuffer::save(reply.data, cacheScope);
         }
-        if constexpr (requires { S::reload(); }) {
+        if constexpr (requires { S::deed; }) {
+            reply.deed = S::deed;
             reply.isUnknown = got.isSent && (reply.codeIndex == ResultCodeList::TransportFailure ||
                                              reply.codeIndex == ResultCodeList::UnknownData);
             if (reply.isUnknown)
-                reply.message = ErrorCodeToMsg::unknownOutcome(reply.message, S::whereToLook);
-            if (reply.ok() || reply.isUnknown)
-                S::reload();
+                reply.message = ErrorCodeToMsg::unknownOutcome(reply.message, S::shownAt.text);
+            if (S::shownAt.reload && (reply.ok() || reply.isUnknown))
+                S::shownAt.reload();
         }
         if (answer)
             answer(reply);

@@ -80,8 +80,7 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
     packet.files = request.files;
 
     const QUrl url(request.host + (request.path.startsWith('/') ? "m" : "") + request.path);
-    const bool isSent = HTTPClientManager::shared().isNetOnLine();
-    HTTPClientManager::shared().post(url, encodeRequest(packet, keys), [=, asker = Asker()](const auto &answer) {
+    const auto posted = [=, asker = Asker()](const std::optional<HttpAnswer> &answer, bool isSent) {
         const bool isForNobody = asker.isGone() && !request.outlivesSignIn;
         if (!answer)
             return completed(isForNobody ? lostSignIn()
@@ -99,7 +98,8 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
             return completed(lostSignIn());
         // Where a picture was asked for, an answer in words is none.
         completed(request.wantsPicture && !got.json.isEmpty() ? ServerAnswer{fixedReply(UnknownData)} : got);
-    });
+    };
+    HTTPClientManager::shared().post(url, encodeRequest(packet, keys), posted);
 }
 
 void BaseServer::get(const QUrl &url, std::function<void(const std::optional<QByteArray> &)> completed)

@@ -3,6 +3,7 @@
 #include "core/BaseParam.h"
 #include "core/Reply.h"
 #include "core/SecurityAuth.h"
+#include "platform/NotificationCenter.h"
 
 #include <QtGui/QImage>
 
@@ -30,18 +31,34 @@ struct Service
     static constexpr bool outlivesSignIn = false; // its answer counts although the user has left meanwhile
 };
 
-// What the user submits: he binds, pays, books, applies. It ends in one of three ways: done, refused, or unknown, where
-// the answer got lost or can't be used. The message of an unknown outcome says that it may have been done, and in which
-// place to look. A screen takes the answer with submitted():
+// Where the user finds what has become of a submission, and how it is loaded there anew:
 //
-//     struct FindPwdPassSaveService : Submission<"/user/findpasssave", Nothing, "登录页面"> {};
-template<Path servicePath, class DataType = Nothing, Path place = "相关页面", Host module = Host::Session>
+//     constexpr ShownAt feedback{"“意见反馈”", notify<"reloadFeedback">};
+struct ShownAt
+{
+    const char *text;
+    void (*reload)() = nullptr;
+};
+
+template<Path... names>
+void notify()
+{
+    (NotificationCenter::shared().post(names.text), ...);
+}
+
+// What the user submits: he binds, pays, books, applies. Its line says what he does and where it shows:
+//
+//     struct BindVehicleService : Submission<"/userinfo/bind/veh", "绑定机动车", homepage> {};
+//
+// It ends in one of three ways: done, refused, or unknown, where the answer got lost or can't be used. Then the message
+// says that it may have been done, and where to look. Unless it was refused, all that shows it is loaded anew before
+// the answer comes. A screen takes the answer with submitted(), which names the deed to whoever has gone elsewhere.
+template<Path servicePath, Path whatIsDone, const ShownAt &place, class DataType = Nothing, Host module = Host::Session>
 struct Submission : Service<servicePath, DataType, module>
 {
-    static constexpr const char *whereToLook = place.text;
+    static constexpr const char *deed = whatIsDone.text;
+    static constexpr const ShownAt &shownAt = place;
     static constexpr bool needsData = !std::same_as<DataType, Nothing>;
-    // Has all that it changes asked for anew. Runs before the answer, unless the server has refused.
-    static void reload() {}
 };
 
 // A ticket with loadCache is answered from the cache, or not at all: ask first with it and then without.
@@ -87,7 +104,7 @@ struct ServerAnswer
     QJsonObject json;       // the whole answer
     QByteArray body;        // a picture's, as it came
     bool isCurrent = false; // still the session that asked, so its data may be stored
-    bool isSent = true;     // else there was no network to send it into
+    bool isSent = true;     // else the server never got to know of it
 };
 
 // Sends the request packet, follows the session headers, and turns the answer of a lost sign-in into the notification
@@ -106,7 +123,8 @@ Reply<T> replyTo(const Reply<From> &outcome)
     return {.codeIndex = outcome.codeIndex,
             .message = outcome.message,
             .code = outcome.code,
-            .isUnknown = outcome.isUnknown};
+            .isUnknown = outcome.isUnknown,
+            .deed = outcome.deed};
 }
 
 Reply<Picture> pictureReply(const QByteArray &body);

@@ -53,7 +53,10 @@ void HTTPClientManager::setNetOnLine(bool reachable)
 class SentOnce : public QIODevice
 {
 public:
-    explicit SentOnce(const QByteArray &content) : packet(content) { open(ReadOnly | Unbuffered); }
+    SentOnce(const QByteArray &content, std::shared_ptr<bool> started) : packet(content), isSent(std::move(started))
+    {
+        open(ReadOnly | Unbuffered);
+    }
 
     qint64 size() const override { return packet.size(); }
     bool reset() override { return false; }
@@ -63,6 +66,7 @@ protected:
     {
         const QByteArray part = packet.mid(sent, most);
         std::ranges::copy(part, data);
+        *isSent = true;
         sent += part.size();
         return part.size();
     }
@@ -70,23 +74,25 @@ protected:
 
 private:
     const QByteArray packet;
+    const std::shared_ptr<bool> isSent;
     qint64 sent = 0;
 };
 
-void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Completed completed)
+void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Posted completed)
 {
+    const auto isSent = std::make_shared<bool>(false);
     send(
         url,
         [&](QNetworkRequest request) {
             request.setHeader(QNetworkRequest::ContentTypeHeader, "application/octet-stream");
             // A packet is for the server that it was made for.
             request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
-            auto *const body = new SentOnce(packet);
+            auto *const body = new SentOnce(packet, isSent);
             QNetworkReply *const reply = network.post(request, body);
             body->setParent(reply);
             return reply;
         },
-        std::move(completed));
+        [=](const auto &answer) { completed(answer, *isSent); });
 }
 
 void HTTPClientManager::get(const QUrl &url, Completed completed)

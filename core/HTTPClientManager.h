@@ -16,11 +16,13 @@ public:
     // Nothing when no answer came: no connection, no progress for 30 seconds, more than a minute
     // from its first byte to its last, more than 8 MB, an HTTP error.
     using Completed = std::function<void(const std::optional<HttpAnswer> &)>;
+    // Also says whether anything of the packet went out. If not, the server can't have done what it asks for.
+    using Posted = std::function<void(const std::optional<HttpAnswer> &, bool isSent)>;
 
     static HTTPClientManager &shared();
 
     // Never sent twice: without an answer nobody knows what the server has done.
-    void post(const QUrl &url, const QByteArray &packet, Completed completed);
+    void post(const QUrl &url, const QByteArray &packet, Posted completed);
     void get(const QUrl &url, Completed completed);
 
     // False only while the system says that no network can be reached. Going offline posts "toSetWIFI",

@@ -12,6 +12,7 @@ struct Reply
     QString code;    // as the server sent it
     // Of a submission: its answer got lost, or can't be used. The server may have done it all the same.
     bool isUnknown = false;
+    QString deed = {}; // what was submitted: "绑定机动车"
 
     bool ok() const { return codeIndex == ResultCodeList::Success; }
 };

@@ -3,10 +3,12 @@
 #include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/Label.h"
+#include "platform/ScrollView.h"
 
 namespace {
 
 constexpr qreal rowHeight = 50, margin = 10, line = 1, seconds = 0.25;
+constexpr qreal leftFree = 60; // above a long choice, to tap for closing it
 const QColor dimming(0, 0, 0, 102), lineColor(0xdd, 0xdd, 0xdd), actionColor(0x00, 0x7a, 0xff);
 
 /// White and rounded; the rows keep clear of its corners by themselves.
@@ -53,18 +55,21 @@ ActionSheet::ActionSheet(const QString &title, const QStringList &buttons, std::
     const qreal titled = title.isEmpty() ? 0 : heading->sizeThatFits({wide, 1e6}).height();
     heading->setFrame({0, 0, wide, titled});
 
-    const auto group = addGroup(*panel_, 0, titled + buttons.size() * rowHeight);
+    const qreal whole = titled + buttons.size() * rowHeight;
+    const auto group = addGroup(*panel_, 0, qMin(whole, height() - leftFree - rowHeight - 2 * margin));
+    const auto rows = group->add<ScrollView>(group->bounds());
+    rows->setContentSize({wide, whole});
     if (titled > 0)
-        group->addSubview(heading);
+        rows->addSubview(heading);
     for (int row = 0; row < buttons.size(); ++row) {
         const qreal top = titled + row * rowHeight;
-        addRow(*group, top, buttons[row], [this, row, choose] {
+        addRow(*rows, top, buttons[row], [this, row, choose] {
             close();
             if (choose)
                 choose(row);
         });
         if (top > 0)
-            group->add<View>(QRectF(0, top, wide, line))->setBackgroundColor(lineColor);
+            rows->add<View>(QRectF(0, top, wide, line))->setBackgroundColor(lineColor);
     }
     const auto last = addGroup(*panel_, group->bottom() + margin, rowHeight);
     addRow(*last, 0, "取消", [this] { close(); })->setFont(systemFont(19, true));

@@ -128,6 +128,7 @@ void ListView::show()
 
 void ListView::showCells()
 {
+    measureDownTo(visibleArea().bottom());
     const std::vector<Place> wanted = cellsIn(visibleArea());
     const auto isWanted = [&](const IndexPath &path) {
         return !wanted.empty() && wanted.front().path <= path && path <= wanted.back().path;
@@ -397,10 +398,17 @@ std::shared_ptr<ListCell> ListView::cellAt(const IndexPath &path)
     return cell == cells_.end() ? nullptr : cell->second;
 }
 
-void ListView::scrollTo(const IndexPath &path, ScrollPosition position, bool animated)
+QRectF ListView::measuredFrameOf(const IndexPath &path)
 {
     layoutIfNeeded();
-    const QRectF cell = frameOf(path);
+    while (measureDownTo(frameOf(path).bottom()))
+        ;
+    return frameOf(path);
+}
+
+void ListView::scrollTo(const IndexPath &path, ScrollPosition position, bool animated)
+{
+    const QRectF cell = measuredFrameOf(path);
     if (cell.isNull())
         return;
     if (position == ScrollPosition::Nearest)

@@ -66,6 +66,9 @@ protected:
 
     /// Asks the source for counts and sizes, and tells the content's size.
     virtual void measure() = 0;
+    /// For lists that only guess sizes further down: what stands above this line has to be right now. True when
+    /// something was guessed, and may have moved.
+    virtual bool measureDownTo(qreal /*bottom*/) { return false; }
     /// The number of rows of each section, as last measured.
     virtual std::vector<int> shape() const = 0;
     /// The cells that touch an area, in order.
@@ -84,6 +87,8 @@ protected:
     virtual void selected(const IndexPath &path) = 0;
 
     std::shared_ptr<ListCell> cellAt(const IndexPath &path);
+    /// Where a row stands, also one that is still far down.
+    QRectF measuredFrameOf(const IndexPath &path);
     /// What a cell needs at the list's width. Those made only for this are kept for the next time.
     qreal fittingHeight(const std::function<std::shared_ptr<ListCell>()> &make);
     void layoutSubviews() override;

@@ -57,7 +57,7 @@ View *NavigationBar::hitTest(const QPointF &point)
 {
     View *const hit = View::hitTest(point);
     const auto screen = screen_.lock();
-    if (!hit || !screen || screen->navigationItem().awaited == 0)
+    if (!hit || !screen || !screen->awaitsAnswer())
         return hit;
     const bool leadsBack = std::ranges::any_of(left_, [hit](const auto &own) { return hit->isInside(*own); });
     return leadsBack ? hit : this;

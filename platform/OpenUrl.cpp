@@ -1,5 +1,9 @@
 #include "platform/OpenUrl.h"
 
+#ifdef Q_OS_IOS
+#include <QDesktopServices>
+#endif
+
 static std::function<void(const QString &)> redirected;
 
 void redirectUrls(std::function<void(const QString &address)> receiver)
@@ -7,12 +11,31 @@ void redirectUrls(std::function<void(const QString &address)> receiver)
     redirected = std::move(receiver);
 }
 
+#ifdef Q_OS_IOS
+static bool handOver(const QString &address)
+{
+    return QDesktopServices::openUrl(QUrl(address));
+}
+#else
 static bool hasProgramFor(const QString &scheme)
 {
     QProcess question;
     question.start("xdg-mime", {"query", "default", "x-scheme-handler/" + scheme});
     return question.waitForFinished(2000) && !question.readAllStandardOutput().trimmed().isEmpty();
 }
+
+static bool handOver(const QString &address)
+{
+    // A phone asks before it calls where it is told "telprompt:". The desktop's programs only know "tel:".
+    const QString known = QString(address).replace(QRegularExpression("^telprompt://"), "tel:");
+    const QString scheme = known.section(u':', 0, 0).toLower();
+    if (!scheme.startsWith("http") && !hasProgramFor(scheme))
+        return false;
+    // QUrl would read the number of a call as the address of a machine, so only stray characters are encoded here.
+    const QByteArray encoded = QUrl::toPercentEncoding(known, "!#$&'()*+,/:;=?@[]").replace("%25", "%");
+    return QProcess::startDetached("xdg-open", {QString::fromLatin1(encoded)});
+}
+#endif
 
 bool openUrl(const QString &address)
 {
@@ -24,14 +47,7 @@ bool openUrl(const QString &address)
         redirected(address);
         return true;
     }
-    // The desktop's programs for calls know them as "tel:".
-    const QString known = QString(address).replace(QRegularExpression("^telprompt://"), "tel:");
-    const QString scheme = known.section(u':', 0, 0).toLower();
-    if (!scheme.startsWith("http") && !hasProgramFor(scheme))
-        return false;
-    // QUrl would read the number of a call as the address of a machine, so only stray characters are encoded here.
-    const QByteArray encoded = QUrl::toPercentEncoding(known, "!#$&'()*+,/:;=?@[]").replace("%25", "%");
-    return QProcess::startDetached("xdg-open", {QString::fromLatin1(encoded)});
+    return handOver(address);
 }
 
 bool openWebPage(const QString &address)

@@ -32,7 +32,11 @@ public:
         QDir(cachesPath() + "/pictures").removeRecursively(); // earlier versions kept everybody's there
     }
 
-    void forget() { memory_.clear(); }
+    void forget()
+    {
+        memory_.clear();
+        ++user_;
+    }
 
     void fetch(const Wanted &picture, const std::function<void(const Image &)> &done, KeepPicture where)
     {
@@ -52,22 +56,22 @@ public:
             if (received > mostBytes)
                 reply->abort();
         });
-        QObject::connect(reply, &QNetworkReply::finished, reply, [this, picture, reply] {
+        QObject::connect(reply, &QNetworkReply::finished, reply, [this, picture, reply, user = user_] {
             reply->deleteLater();
             if (reply->error() != QNetworkReply::NoError)
-                return answer(picture, {});
+                return answer(picture, {}, user);
             // A large photo takes longer to unpack than a frame lasts.
-            unpacking_.start([this, picture, bytes = reply->readAll()] {
+            unpacking_.start([this, picture, user, bytes = reply->readAll()] {
                 const Image image = Image::fromData(bytes, Image::largePhoto, picture.second);
-                QMetaObject::invokeMethod(&network_, [this, picture, image] { answer(picture, image); });
+                QMetaObject::invokeMethod(&network_, [=, this] { answer(picture, image, user); });
             });
         });
     }
 
 private:
-    void answer(const Wanted &picture, const Image &image)
+    void answer(const Wanted &picture, const Image &image, int user)
     {
-        if (!image.isNull())
+        if (!image.isNull() && user == user_)
             memory_.insert(picture, new Image(image), int(image.pixels().sizeInBytes() >> 10));
         for (const auto &done : waiting_.take(picture))
             done(image);
@@ -77,6 +81,7 @@ private:
     QCache<Wanted, Image> memory_{memoryKilobytes};
     QHash<Wanted, std::vector<std::function<void(const Image &)>>> waiting_;
     QThreadPool unpacking_;
+    int user_ = 0; // counts those who were forgotten: what is still on its way for one of them isn't kept
 };
 
 Downloader &downloader()

@@ -8,6 +8,8 @@ namespace {
 constexpr qreal invisible = 0.5;
 constexpr qreal plainTitleHeight = 28, groupedTitleHeight = 38, groupedGap = 17.5;
 constexpr qreal titleSide = 15, aroundTitle = 5;
+/// Some screens: forms and most lists are measured whole, and scrolling through a long one seldom stops to measure.
+constexpr qreal measuredAhead = 5000;
 
 QFont titleFont(bool plain)
 {
@@ -106,8 +108,7 @@ std::shared_ptr<TableCell> TableView::cellForRow(const IndexPath &path)
 
 QRectF TableView::frameForRow(const IndexPath &path)
 {
-    layoutIfNeeded();
-    return frameOf(path);
+    return measuredFrameOf(path);
 }
 
 void TableView::insertRows(std::vector<IndexPath> paths, std::function<void()> done)
@@ -157,39 +158,85 @@ qreal TableView::bandHeight(TableSource &source, int section, bool header) const
     return header && section == 0 ? 2 * groupedGap : groupedGap;
 }
 
-qreal TableView::rowHeight(TableSource &source, const IndexPath &path)
+qreal TableView::rowHeight(TableSource &source, const IndexPath &path, bool isNear)
 {
     const qreal wanted = source.heightForRow(path);
     if (wanted >= 0)
         return wanted;
     if (wanted != TableSource::automatic)
         return rowHeight_;
-    return qMax(rowHeight_, fittingHeight([&] { return source.cellForRow(path); }));
+    if (isNear)
+        guess_ = qMax(rowHeight_, fittingHeight([&] { return source.cellForRow(path); }));
+    else if (!firstGuess_)
+        firstGuess_ = path;
+    return guess_;
 }
 
 void TableView::measure()
 {
     dropSwiped();
     sections_.clear();
-    qreal top = header_ ? header_->height() : 0;
+    firstGuess_.reset();
+    guess_ = rowHeight_;
     if (const auto source = source_.lock()) {
         sections_.resize(std::size_t(qMax(0, source->numberOfSections())));
         for (int index = 0; index < int(sections_.size()); ++index) {
-            Section &section = sections_[index];
-            section.top = top;
-            section.header = bandHeight(*source, index, true);
-            top += section.header;
-            section.rows = {top};
-            const int rows = source->numberOfRows(index);
-            section.rows.reserve(std::size_t(qMax(0, rows)) + 1);
-            // A row that ended between two pixels would lose the line below it.
-            for (int row = 0; row < rows; ++row)
-                section.rows.push_back(top += std::round(rowHeight(*source, {index, row})));
-            section.footer = bandHeight(*source, index, false);
-            top += section.footer;
+            sections_[index].rows.resize(std::size_t(qMax(0, source->numberOfRows(index))) + 1);
+            sections_[index].header = bandHeight(*source, index, true);
+            sections_[index].footer = bandHeight(*source, index, false);
         }
+        layOutFrom(*source, {}, visibleArea().bottom());
     }
-    setContentSize({width(), top + (footer_ ? footer_->height() : 0)});
+    fitContent();
+}
+
+bool TableView::measureDownTo(qreal bottom)
+{
+    if (!firstGuess_ || frameOf(*firstGuess_).top() >= bottom)
+        return false;
+    // With other rows by now it is about to be reloaded.
+    const auto source = source_.lock();
+    if (!source || !hasShape(*source))
+        return false;
+    layOutFrom(*source, *std::exchange(firstGuess_, {}), bottom);
+    fitContent();
+    placeEnds();
+    return true;
+}
+
+void TableView::layOutFrom(TableSource &source, const IndexPath &first, qreal bottom)
+{
+    for (int index = first.section; index < int(sections_.size()); ++index) {
+        Section &section = sections_[index];
+        section.top = index > 0 ? sections_[index - 1].bottom() : topOfSections();
+        auto &rows = section.rows;
+        rows.front() = section.top + section.header;
+        // A row that ended between two pixels would lose the line below it.
+        for (int row = index == first.section ? first.row : 0; row + 1 < int(rows.size()); ++row)
+            rows[row + 1] = rows[row] + std::round(rowHeight(source, {index, row}, rows[row] < bottom + measuredAhead));
+    }
+}
+
+qreal TableView::topOfSections() const
+{
+    return header_ ? header_->height() : 0;
+}
+
+void TableView::fitContent()
+{
+    const qreal end = sections_.empty() ? topOfSections() : sections_.back().bottom();
+    setContentSize({width(), end + (footer_ ? footer_->height() : 0)});
+}
+
+bool TableView::hasShape(TableSource &source) const
+{
+    const std::vector<int> counts = shape();
+    if (source.numberOfSections() != int(counts.size()))
+        return false;
+    for (int index = 0; index < int(counts.size()); ++index)
+        if (source.numberOfRows(index) != counts[index])
+            return false;
+    return true;
 }
 
 void TableView::placeEnds()

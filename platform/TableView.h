@@ -16,7 +16,7 @@ class TableSource
 public:
     virtual ~TableSource() = default;
     /// A height that the table finds by itself: of headers and footers from their view or title, of a row by filling a
-    /// cell and asking it, at every reload. That suits forms and lists of some hundred rows, not of thousands.
+    /// cell and asking it, at every reload. Far down it is guessed until the row comes near.
     static constexpr qreal automatic = -1;
     /// The one height that the table has for its rows.
     static constexpr qreal standard = -2;
@@ -88,6 +88,7 @@ public:
 
 protected:
     void measure() override;
+    bool measureDownTo(qreal bottom) override;
     std::vector<int> shape() const override;
     std::vector<Place> cellsIn(const QRectF &area) const override;
     std::vector<Place> bandsIn(const QRectF &area) const override;
@@ -110,7 +111,12 @@ private:
     struct SwipedRow;
 
     bool hasRow(TableSource &source, const IndexPath &path) const;
-    qreal rowHeight(TableSource &source, const IndexPath &path);
+    /// Whether the source has still as many rows as were measured.
+    bool hasShape(TableSource &source) const;
+    qreal topOfSections() const;
+    void fitContent();
+    void layOutFrom(TableSource &source, const IndexPath &first, qreal bottom);
+    qreal rowHeight(TableSource &source, const IndexPath &path, bool isNear);
     qreal bandHeight(TableSource &source, int section, bool header) const;
     std::shared_ptr<View> title(int section, bool header) const;
     void replaceEnd(std::shared_ptr<View> &end, std::shared_ptr<View> view);
@@ -122,6 +128,8 @@ private:
     TableStyle style_;
     std::weak_ptr<TableSource> source_;
     std::vector<Section> sections_;
+    std::optional<IndexPath> firstGuess_; // from here on heights are as that of the last row that was measured
+    qreal guess_ = 0;
     std::shared_ptr<View> header_, footer_;
     qreal rowHeight_ = 44, separatorInset_ = 15;
     QColor separatorColor_ = QColor(0xc8, 0xc7, 0xcc);

@@ -56,6 +56,12 @@ void ViewController::updateNavigationItem()
         navigation->updateBar();
 }
 
+bool ViewController::awaitsAnswer() const
+{
+    return item_.awaited > 0 ||
+           std::ranges::any_of(shownChildren(), [](const auto &page) { return page->awaitsAnswer(); });
+}
+
 NavigationController *ViewController::navigationController() const
 {
     for (ViewController *outer = parent_; outer; outer = outer->parent_)

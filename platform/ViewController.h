@@ -16,7 +16,7 @@ struct NavigationItem
     std::vector<std::shared_ptr<View>> left;
     std::vector<std::shared_ptr<View>> right; // the first one stands at the edge
     bool hidesBack = false;
-    /// Answers that the screen awaits. Until they are here only the way back works.
+    /// Answers that a person awaits here.
     int awaited = 0;
 };
 
@@ -59,6 +59,8 @@ public:
     NavigationItem &navigationItem() { return item_; }
     /// Call it after a change of navigationItem() while the screen shows.
     void updateNavigationItem();
+    /// Here or on a page that shows inside. Until the answers have come only the way back works.
+    bool awaitsAnswer() const;
 
     ViewController *parent() const { return parent_; }
     NavigationController *navigationController() const;

@@ -243,29 +243,6 @@ QList<Office> sampleOffices()
     };
 }
 
-QList<PostalAddress> sampleAddresses()
-{
-    const PostalAddress nanjing{.dqsf = "江苏省",
-                                .dqsfxzqh = "32",
-                                .dqcs = "南京市",
-                                .dqcsxzqh = "320100",
-                                .dqqh = "玄武区",
-                                .dqqhxzqh = "320102",
-                                .dqjd = "中山东路532号",
-                                .sjrdz = "江苏省 南京市 玄武区 中山东路532号",
-                                .sjryzbm = "210016",
-                                .mrdz = "0"};
-    PostalAddress atWork = nanjing;
-    atWork.dqqh = "鼓楼区";
-    atWork.dqqhxzqh = "320106";
-    atWork.dqjd = "北京西路70号高新科技园D栋3楼";
-    atWork.sjrdz = "江苏省 南京市 鼓楼区 北京西路70号高新科技园D栋3楼";
-    atWork.sjryzbm = "210013";
-    atWork.sjrlxdh = "025-83201234";
-    atWork.mrdz = "1";
-    return {nanjing, atWork};
-}
-
 QList<Application> sampleApplications()
 {
     const auto at = [](int daysAgo) { return day(-daysAgo) + " 10:24:00"; };
@@ -291,6 +268,29 @@ QList<Application> sampleApplications()
          .returned = "上传的照片不清晰，请重新提交",
          .filedAt = at(6)},
     };
+}
+
+QList<PostalAddress> sampleAddresses()
+{
+    const PostalAddress nanjing{.dqsf = "江苏省",
+                                .dqsfxzqh = "32",
+                                .dqcs = "南京市",
+                                .dqcsxzqh = "320100",
+                                .dqqh = "玄武区",
+                                .dqqhxzqh = "320102",
+                                .dqjd = "中山东路532号",
+                                .sjrdz = "江苏省 南京市 玄武区 中山东路532号",
+                                .sjryzbm = "210016",
+                                .mrdz = "0"};
+    PostalAddress atWork = nanjing;
+    atWork.dqqh = "鼓楼区";
+    atWork.dqqhxzqh = "320106";
+    atWork.dqjd = "北京西路70号高新科技园D栋3楼";
+    atWork.sjrdz = "江苏省 南京市 鼓楼区 北京西路70号高新科技园D栋3楼";
+    atWork.sjryzbm = "210013";
+    atWork.sjrlxdh = "025-83201234";
+    atWork.mrdz = "1";
+    return {nanjing, atWork};
 }
 
 } // namespace
@@ -436,18 +436,31 @@ bool World::save(const QString &user, PostalAddress address)
     return true;
 }
 
+static bool isOpen(const World &world, const QString &violation)
+{
+    const auto found = std::ranges::find(world.violations, violation, &Violation::number);
+    return found != world.violations.end() && found->state != Violation::Paid;
+}
+
 bool World::isPaid(const Order &order) const
 {
-    const auto isOpen = [&](const Violation &violation) {
-        return order.violations.contains(violation.number) && violation.state != Violation::Paid;
-    };
-    return order.isPaid || (!order.violations.isEmpty() && std::ranges::none_of(violations, isOpen));
+    const QStringList numbers = order.fines.keys();
+    const auto isDue = [this](const QString &number) { return isOpen(*this, number); };
+    return order.isPaid || (!numbers.isEmpty() && std::ranges::none_of(numbers, isDue));
+}
+
+int World::dueOf(const Order &order) const
+{
+    int due = order.yuan;
+    for (const auto &[number, yuan] : order.fines.asKeyValueRange())
+        due += isOpen(*this, number) ? yuan : 0;
+    return due;
 }
 
 QString World::place(Order order)
 {
-    if (!order.violations.isEmpty())
-        order.paid = [numbers = order.violations](World &world) {
+    if (!order.fines.isEmpty())
+        order.paid = [numbers = order.fines.keys()](World &world) {
             for (const QString &number : numbers)
                 world.violation(number)->state = Violation::Paid;
         };

@@ -92,7 +92,7 @@ struct Order
     int yuan = 0;
     bool isPaid = false;
     std::function<void(World &world)> paid = {};
-    QStringList violations = {}; // the numbers of those whose fines it pays
+    QMap<QString, int> fines = {}; // what it takes for violations, by their numbers; `yuan` is for anything else
 };
 
 // One step of an application. The letters say which of them has something to show: F what the post has, H the station
@@ -147,6 +147,8 @@ public:
 
     // Also where the same fines were paid with another order.
     bool isPaid(const Order &order) const;
+    // Without the fines that were paid with another order meanwhile.
+    int dueOf(const Order &order) const;
     // Gives the order its number, which is returned.
     QString place(Order order);
     // The address of the page on which an order is paid.

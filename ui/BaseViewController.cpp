@@ -43,3 +43,15 @@ void BaseViewController::hideToastActivity()
 {
     ::hideToastActivity(*view());
 }
+
+void BaseViewController::startWaiting(const QString &text)
+{
+    ++navigationItem().awaited;
+    makeToastActivity(text);
+}
+
+void BaseViewController::endWaiting()
+{
+    --navigationItem().awaited;
+    hideToastActivity();
+}

@@ -19,6 +19,9 @@ public:
     void makeToast(const QString &text);
     void makeToastActivity(const QString &text = "加载中...");
     void hideToastActivity();
+    /// The same where a person has to wait: the buttons in the bar rest too, except for the way back.
+    void startWaiting(const QString &text = "加载中...");
+    void endWaiting();
 
     /// Takes the answer to a request for which a person has to wait: covers the screen until it is here, toasts a
     /// failure, and runs `then` after a success, with the data if it wants any. Where a refusal means more than a toast
@@ -28,11 +31,9 @@ public:
     template<class Then>
     auto awaited(Then then, const QString &text = "加载中...")
     {
-        makeToastActivity(text);
-        ++navigationItem().awaited;
+        startWaiting(text);
         return whileOpen([this, then = std::move(then)](const auto &reply) mutable {
-            --navigationItem().awaited;
-            hideToastActivity();
+            endWaiting();
             if constexpr (std::invocable<Then &, decltype(reply)>)
                 then(reply);
             else if (reply.isUnknown)
@@ -46,23 +47,25 @@ public:
         });
     }
 
-    /// The same for a Submission: whoever doesn't see this screen when the answer comes hears it wherever he is. A
-    /// success is toasted in the last words, where "%1" stands for the server's; without any, `then` shows it.
+    /// The same for a Submission: whoever doesn't see this screen when the answer comes hears it wherever he is, with
+    /// the name of what he did. A success is toasted in the last words, where "%1" stands for the server's; without
+    /// any, `then` shows it.
     ///
     ///     request<BindVehicleService>(car, submitted([this] { back(); }, "绑定中...", "绑定完成"));
     template<class Then>
     auto submitted(Then then, const QString &text = "加载中...", const QString &success = {})
     {
-        return [self = weak_from_this(), title = title(), success,
-                answered = awaited(std::move(then), text)](const auto &reply) mutable {
-            const auto screen = self.lock();
-            const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
-            answered(reply);
-            const QString done = QString(success).replace("%1", reply.message);
-            if (reply.ok() && !done.isEmpty())
-                makeToastOnKeyWindow(done);
-            else if (!isSeen && (reply.ok() || !reply.message.isEmpty()))
-                makeToastOnKeyWindow(title + "：" + (reply.ok() ? "已提交，请查看结果" : reply.message));
-        };
+        return
+            [self = weak_from_this(), success, answered = awaited(std::move(then), text)](const auto &reply) mutable {
+                const auto screen = self.lock();
+                const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
+                answered(reply);
+                const QString done = QString(success).replace("%1", reply.message);
+                const QString elsewhere = done.isEmpty() ? "已提交，请查看结果" : done;
+                if (isSeen && reply.ok())
+                    makeToastOnKeyWindow(done);
+                else if (!isSeen && (reply.ok() || !reply.message.isEmpty()))
+                    makeToastOnKeyWindow(reply.deed + "：" + (reply.ok() ? elsewhere : reply.message));
+            };
     }
 };

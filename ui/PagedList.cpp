@@ -2,13 +2,18 @@
 
 #include "ui/Toast.h"
 
-void Paging::start(BaseViewController &screen, std::shared_ptr<ListView> list, const QString &empty)
+void Paging::start(BaseViewController &screen, std::shared_ptr<ListView> list, const QString &empty,
+                   const QString &activity)
 {
     screen_ = &screen;
     list_ = std::move(list);
     empty_ = empty;
+    activity_ = activity;
     list_->onRefresh(screen.whileOpen([this] { refresh(); }));
-    list_->onLoadMore(screen.whileOpen([this] { ask(pages_ + 1); }));
+    list_->onLoadMore(screen.whileOpen([this] {
+        replaced_ = 0;
+        ask(pages_ + 1);
+    }));
     list_->setLoadMoreHidden(true);
     screen.onReturn([this] { refreshIfOutdated(); });
     refresh();
@@ -16,8 +21,8 @@ void Paging::start(BaseViewController &screen, std::shared_ptr<ListView> list, c
 
 void Paging::refresh()
 {
-    isOutdated_ = true;
-    ask(1);
+    isOutdated_ = isNew_ = true;
+    askAnew();
 }
 
 void Paging::setOutdated()
@@ -31,13 +36,19 @@ void Paging::setOutdated()
 void Paging::refreshIfOutdated()
 {
     if (isOutdated_ && !isAwaited_ && list_->isInSight())
-        refresh();
+        askAnew();
+}
+
+void Paging::askAnew()
+{
+    replaced_ = isNew_ ? 1 : qMax(1, pages_);
+    ask(1);
 }
 
 void Paging::ask(int page)
 {
     isAwaited_ = true;
-    screen_->makeToastActivity();
+    screen_->makeToastActivity(activity_);
     request(page, ++question_);
 }
 
@@ -55,22 +66,30 @@ void Paging::failed(const QString &message, bool isEmpty)
 {
     screen_->makeToast(message);
     if (isEmpty)
-        showBlankViewWithMessage(*list_, "加载失败，点击重新加载", screen_->whileOpen([this] { refresh(); }));
+        showFailedLoad(*list_, screen_->whileOpen([this] { refresh(); }));
 }
 
-void Paging::succeeded(int page, qsizetype arrived, qsizetype shown, int total)
+bool Paging::awaitsMore(const Arrival &arrival)
 {
-    if (page == 1 || arrived > 0)
-        pages_ = page;
-    list_->setLoadMoreHidden(total >= 0 ? shown >= total : arrived == 0);
+    if (arrival.page >= replaced_ || arrival.isLast())
+        return false;
+    ask(arrival.page + 1);
+    return true;
+}
+
+void Paging::succeeded(const Arrival &arrival)
+{
+    if (isReplacing() || arrival.rows > 0)
+        pages_ = arrival.page;
+    list_->setLoadMoreHidden(arrival.isLast());
     list_->reloadData();
-    if (page == 1) {
+    if (std::exchange(replaced_, 0) > 0) {
         isOutdated_ = false;
-        if (list_->contentOffset().y() > 0)
+        if (std::exchange(isNew_, false) && list_->contentOffset().y() > 0)
             list_->setContentOffset({});
     }
     hideBlankView(*list_);
-    if (shown == 0 && !empty_.isEmpty())
+    if (arrival.rowsSoFar == 0 && !empty_.isEmpty())
         showBlankViewWithMessage(*list_, empty_);
 }
 

@@ -158,6 +158,12 @@ void makeToastOnKeyWindow(const QString &text)
         makeToast(*window, text);
 }
 
+bool isToastInSight()
+{
+    const auto shown = latest.lock();
+    return shown && !shown->leaving && shown->isInSight();
+}
+
 void makeToastActivity(View &view, const QString &text)
 {
     if (const auto shown = shownOn<Activity>(view)) {
@@ -181,6 +187,11 @@ void showBlankViewWithMessage(View &view, const QString &message, std::function<
 {
     hideBlankView(view);
     view.add<BlankView>(view, message, std::move(action));
+}
+
+void showFailedLoad(View &view, std::function<void()> reload)
+{
+    showBlankViewWithMessage(view, "加载失败，点击重新加载", std::move(reload));
 }
 
 void hideBlankView(View &view)

@@ -12,6 +12,8 @@ class View;
 /// must outlive its screen goes on the key window.
 void makeToast(View &view, const QString &text);
 void makeToastOnKeyWindow(const QString &text);
+/// Somebody may be reading one, and should be left to it by what he hasn't asked for.
+bool isToastInSight();
 
 /// A spinner in the middle of the view, which takes no touches meanwhile. Every call needs its own hideToastActivity().
 void makeToastActivity(View &view, const QString &text);
@@ -20,6 +22,8 @@ void hideToastActivity(View &view);
 /// Covers an empty list with a picture and the message, in place of the one before. A tap on it runs the action.
 void showBlankViewWithMessage(View &view, const QString &message, std::function<void()> action = {});
 void hideBlankView(View &view);
+/// Offers to load what didn't come, in the same way.
+void showFailedLoad(View &view, std::function<void()> reload);
 
 /// What a control says whose screen does not exist yet.
 void notBuiltYet(const char *screen);

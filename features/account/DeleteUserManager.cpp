@@ -12,14 +12,14 @@ struct deleteUserParam
 };
 BOOST_DESCRIBE_STRUCT(deleteUserParam, (), (yy))
 
-template<Path path>
-struct FarewellService : Submission<path, Nothing, "登录页面">
+template<Path path, Path deed>
+struct FarewellService : Submission<path, deed, signInPage>
 {
     static constexpr bool outlivesSignIn = true;
 };
 // clang-format off
-struct deleteUserService : FarewellService<"/userinfo/deleteself"> {};
-struct zantingUserService : FarewellService<"/userinfo/pauseself"> {};
+struct deleteUserService : FarewellService<"/userinfo/deleteself", "删除账户"> {};
+struct zantingUserService : FarewellService<"/userinfo/pauseself", "暂停账户"> {};
 // clang-format on
 
 Answer<Nothing> thenLeave(Answer<Nothing> result)

@@ -1,7 +1,5 @@
 #include "features/account/FeedbackManager.h"
 
-#include "platform/NotificationCenter.h"
-
 namespace {
 
 struct FeedbackParam
@@ -10,16 +8,13 @@ struct FeedbackParam
 };
 BOOST_DESCRIBE_STRUCT(FeedbackParam, (), (fkxx))
 
+constexpr ShownAt feedbackList{"“意见反馈”", notify<"reloadFeedback">};
 // clang-format off
 struct YijianfankuiService : Service<"/cms/showFeedBack", FeedbackTypeList> {};
 struct YijianListService : Service<"/cms/userFeedBack", QList<FeedbackListData>> {};
 struct FeedbackService : Service<"/base/clientFeedback"> {};
+struct YijianSaveService : Submission<"/cms/saveFeedBack", "意见反馈", feedbackList> {};
 // clang-format on
-
-struct YijianSaveService : Submission<"/cms/saveFeedBack", Nothing, "“意见反馈”">
-{
-    static void reload() { NotificationCenter::shared().post("reloadFeedback"); }
-};
 
 } // namespace
 

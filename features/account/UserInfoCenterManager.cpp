@@ -26,17 +26,14 @@ struct CheckQRCodeParam
 };
 BOOST_DESCRIBE_STRUCT(CheckQRCodeParam, (), (ewminfo))
 
-template<Path path>
-struct AccountSubmission : Submission<path, Nothing, "“我的信息”">
-{
-    static void reload() { BaseServerUserinfoServices::needToCleanTableData(); }
-};
+constexpr ShownAt ownDetails{"“我的信息”", BaseServerUserinfoServices::needToCleanTableData};
+constexpr ShownAt portrait{"重新登录后的“我的个人中心”"};
 // clang-format off
-struct ChangeUserInfoService : AccountSubmission<"/userinfo/update/userdetail"> {};
-struct SaveUserIconService : Service<"/profile/profileSave"> {};
+struct ChangeUserInfoService : Submission<"/userinfo/update/userdetail", "修改我的信息", ownDetails> {};
+struct SaveUserIconService : Submission<"/profile/profileSave", "上传头像", portrait> {};
 struct CheckSMSCodeService : Service<"/userinfo/check/smscode"> {};
-struct ChangePhoneService : AccountSubmission<"/userinfo/update/userphone"> {};
-struct EnableSuspendedAccountService : Submission<"/user/enableUser", Nothing, "登录页面"> {};
+struct ChangePhoneService : Submission<"/userinfo/update/userphone", "修改手机号码", ownDetails> {};
+struct EnableSuspendedAccountService : Submission<"/user/enableUser", "启用账户", signInPage> {};
 struct CheckQRCodeService : Service<"/sweepEwm/result", CodeResult> {};
 // clang-format on
 

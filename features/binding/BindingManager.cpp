@@ -5,23 +5,21 @@
 
 namespace {
 
-template<Path path, class Data = Nothing>
-struct BindingSubmission : Submission<path, Data, "首页">
+constexpr ShownAt homepage{"首页", renewSummary};
+constexpr ShownAt contactDetails{"首页“变更联系方式”"};
+// clang-format off
+struct BindVehicleService               : Submission<"/userinfo/bind/veh", "绑定机动车", homepage> {};
+struct BindDriveLicenseService          : Submission<"/userinfo/bind/drv", "绑定驾驶证", homepage> {};
+struct UnbindDriveLicenseService        : Submission<"/userinfo/unbind/drv", "解绑驾驶证", homepage> {};
+struct CheckDrvLXFSService              : Service<"/userinfo/checkbefore/drv"> {};
+struct ChangeDriveLicenseContactService : Submission<"/userinfo/update/drv", "变更驾驶证联系方式", contactDetails> {};
+struct ChangeVehicleContactService      : Submission<"/userinfo/update/veh", "变更机动车联系方式", contactDetails> {};
+// clang-format on
+
+struct UnbindVehicleService : Submission<"/userinfo/unbind/veh", "解绑机动车", homepage, VehicleUnbindData>
 {
     static constexpr bool needsData = false; // the summary has it
-    static void reload() { renewSummary(); }
 };
-template<Path path>
-using ContactSubmission = Submission<path, Nothing, "首页“变更联系方式”">;
-// clang-format off
-struct BindVehicleService               : BindingSubmission<"/userinfo/bind/veh"> {};
-struct UnbindVehicleService             : BindingSubmission<"/userinfo/unbind/veh", VehicleUnbindData> {};
-struct BindDriveLicenseService          : BindingSubmission<"/userinfo/bind/drv"> {};
-struct UnbindDriveLicenseService        : BindingSubmission<"/userinfo/unbind/drv"> {};
-struct CheckDrvLXFSService              : Service<"/userinfo/checkbefore/drv"> {};
-struct ChangeDriveLicenseContactService : ContactSubmission<"/userinfo/update/drv"> {};
-struct ChangeVehicleContactService      : ContactSubmission<"/userinfo/update/veh"> {};
-// clang-format on
 
 struct BoundLicenseService : BufferService<"/userinfo/drvdetail", MyBindLicenseResult>
 {

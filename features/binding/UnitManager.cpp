@@ -1,24 +1,18 @@
 #include "features/binding/UnitManager.h"
 
-#include "platform/NotificationCenter.h"
-
 namespace {
 
-/// The list of that side shows how far it has got.
-template<Path path, Path list>
-struct UnitSubmission : Submission<path, Nothing, "“绑定单位申请”">
-{
-    static void reload() { NotificationCenter::shared().post(list.text); }
-};
+constexpr ShownAt licences{"“绑定单位申请”", notify<"reloadbingunitdriver">};
+constexpr ShownAt vehicles{"“绑定单位申请”", notify<"reloadbingunitcar">};
 // clang-format off
 struct MyDriveService         : Service<"/userinfo/linkdrvs", QList<Affiliation>> {};
 struct MyCarService           : Service<"/userinfo/linkvehs", QList<Affiliation>> {};
 struct checkCarBidUnitService : Service<"/userinfo/link/check"> {};
 struct SearUnitService        : Service<"/userinfo/linktranspcorps", QList<SearUnitEntity>> {};
-struct bidDriveUnitServer     : UnitSubmission<"/userinfo/link/drv", "reloadbingunitdriver"> {};
-struct bidCarUnitServer       : UnitSubmission<"/userinfo/link/veh", "reloadbingunitcar"> {};
-struct unBidDriveUnitServer   : UnitSubmission<"/userinfo/unlink/drv", "reloadbingunitdriver"> {};
-struct unBidCarUnitService    : UnitSubmission<"/userinfo/unlink", "reloadbingunitcar"> {};
+struct bidDriveUnitServer     : Submission<"/userinfo/link/drv", "驾驶证绑定单位", licences> {};
+struct bidCarUnitServer       : Submission<"/userinfo/link/veh", "机动车绑定单位", vehicles> {};
+struct unBidDriveUnitServer   : Submission<"/userinfo/unlink/drv", "驾驶证解绑单位", licences> {};
+struct unBidCarUnitService    : Submission<"/userinfo/unlink", "机动车解绑单位", vehicles> {};
 // clang-format on
 
 struct checkCarBidUnitParam

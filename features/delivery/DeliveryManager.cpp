@@ -1,7 +1,6 @@
 #include "features/delivery/DeliveryManager.h"
 
 #include "features/delivery/Provinces.h"
-#include "platform/NotificationCenter.h"
 #include "platform/Preferences.h"
 #include "ui/Text.h"
 
@@ -46,16 +45,12 @@ struct UseraddressGetpriceParam
 };
 BOOST_DESCRIBE_STRUCT(UseraddressGetpriceParam, (), (sfdm, dqcs, fzjg, yjlx))
 
-template<Path path>
-struct AddressSubmission : Submission<path, Nothing, "“邮寄地址”">
-{
-    static void reload() { NotificationCenter::shared().post(addressesChanged); }
-};
+constexpr ShownAt addressBook{"“邮寄地址”", notify<addressesChanged>};
 // clang-format off
 struct UserAddressListService           : Service<"/useraddress/list", QList<PostAddressModel>> {};
-struct UseraddressSaveaddressService    : AddressSubmission<"/useraddress/saveaddress"> {};
-struct UseraddressDeladdressService     : AddressSubmission<"/useraddress/deladdress"> {};
-struct UseraddressDefaultaddressService : AddressSubmission<"/useraddress/defaultaddress"> {};
+struct UseraddressSaveaddressService    : Submission<"/useraddress/saveaddress", "保存邮寄地址", addressBook> {};
+struct UseraddressDeladdressService     : Submission<"/useraddress/deladdress", "删除邮寄地址", addressBook> {};
+struct UseraddressDefaultaddressService : Submission<"/useraddress/defaultaddress", "设置默认地址", addressBook> {};
 struct UseraddressSubcityService        : Service<"/useraddress/subcity", QList<Division>> {};
 struct PlatesiteService                 : Service<"/map/platesite", QList<ServiceMapData>> {};
 struct CertsiteService                  : Service<"/map/certsite", QList<ServiceMapData>> {};

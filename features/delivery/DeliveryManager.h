@@ -4,7 +4,7 @@
 #include "features/delivery/delivery.h"
 
 /// Posted after the user's addresses may have changed.
-inline const QString addressesChanged = QStringLiteral("reloadYZJDAddressList");
+inline constexpr Path addressesChanged = "reloadYZJDAddressList";
 
 /// A province, city or district: its code and its name.
 struct Division

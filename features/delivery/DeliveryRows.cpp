@@ -57,7 +57,7 @@ DeliveryRows::DeliveryRows(BaseViewController &screen, const DeliveryQuestion &q
     places_->documents.push_back(this);
     if (!first) {
         loadAddresses();
-        NotificationCenter::shared().observe(places_, addressesChanged, [this](const auto &) { loadAddresses(); });
+        NotificationCenter::shared().observe(places_, addressesChanged.text, [this](const auto &) { loadAddresses(); });
     }
     settleAddress();
     settleStation();

@@ -20,11 +20,9 @@ void DzglViewController::viewDidLoad()
 {
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSource(this);
-    addresses_.start(*this, table_, "您好，您还没有添加邮寄地址。", [this](const auto &page) {
-        DeliveryManager::shared().addresses(
-            question_, page.answer(std::identity(), [](const auto &all) { return int(all.size()); }));
-    });
-    NotificationCenter::shared().observe(weak_from_this(), addressesChanged,
+    addresses_.start(*this, table_, "您好，您还没有添加邮寄地址。",
+                     [this](const auto &page) { DeliveryManager::shared().addresses(question_, page.answer()); });
+    NotificationCenter::shared().observe(weak_from_this(), addressesChanged.text,
                                          [this](const auto &) { addresses_.setOutdated(); });
 }
 

@@ -208,7 +208,7 @@ void HomepageViewController::loadHomeData(bool needUpdate)
 {
     HomeManager::shared().home(needUpdate, whileOpen([this](const Reply<Nothing> &reply) {
                                    businessCollectionView_->endRefresh();
-                                   if (!reply.ok())
+                                   if (!reply.ok() && !isToastInSight()) // of what was submitted, perhaps
                                        makeToast(reply.message);
                                }));
 }

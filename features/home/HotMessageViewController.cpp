@@ -104,8 +104,12 @@ void HotMessageViewController::loadNewData()
 {
     HotMessageManager::shared().getHotMessageList(whileNewest(place_, [this](const Reply<NewsList> &reply) {
         articleView_->endRefresh();
-        if (!reply.ok())
-            return makeToast(reply.message);
+        if (!reply.ok()) {
+            makeToast(reply.message);
+            if (articleArray_.isEmpty())
+                showFailedLoad(*articleView_, whileOpen([this] { articleView_->startRefresh(); }));
+            return;
+        }
         showNews(reply.data);
         if (reply.data.isEmpty())
             showBlankViewWithMessage(*articleView_, "您好，暂无热门推荐。");

@@ -10,10 +10,6 @@
 #include "ui/CustomSegmentView.h"
 #include "ui/Text.h"
 
-// The server sends these lists whole.
-static constexpr auto whole = [](const auto &rows) { return rows; };
-static constexpr auto wholeLength = [](const auto &rows) { return int(rows.size()); };
-
 void ExamCostPaymentViewController::viewDidLoad()
 {
     constexpr qreal barHeight = 44;
@@ -39,14 +35,14 @@ void ExamCostPaymentViewController::viewDidLoad()
 void ExamCostPaymentViewController::getUnpaidList()
 {
     unpaid_.start(*this, unpaidTable_, "暂无任何未缴费订单",
-                  [](const auto &page) { ExamFeeManager::shared().unpaidFees(page.answer(whole, wholeLength)); });
+                  [](const auto &page) { ExamFeeManager::shared().unpaidFees(page.answer()); });
 }
 
 void ExamCostPaymentViewController::getPaidList()
 {
     hasAskedForPaid_ = true;
     paid_.start(*this, paidTable_, "暂无任何已缴费订单", [this](const auto &page) {
-        const auto take = [this, answer = page.answer(whole, wholeLength)](const auto &reply) mutable {
+        const auto take = [this, answer = page.answer()](const auto &reply) mutable {
             answer(reply);
             showOrders();
         };
@@ -56,10 +52,7 @@ void ExamCostPaymentViewController::getPaidList()
 
 void ExamCostPaymentViewController::reloadExamCostList()
 {
-    for (PaymentOrderData &fee : unpaid_.rows())
-        fee.isSelected = false;
-    unpaidTable_->reloadData();
-    unpaid_.setOutdated();
+    unpaid_.endChoice();
     if (hasAskedForPaid_)
         paid_.setOutdated();
 }

@@ -1,7 +1,5 @@
 #include "features/payments/ExamFeeManager.h"
 
-#include "platform/NotificationCenter.h"
-
 namespace {
 
 struct PayMethodsParam
@@ -32,11 +30,12 @@ struct CredentialParam
 };
 BOOST_DESCRIBE_STRUCT(CredentialParam, (), (zfddh))
 
+constexpr ShownAt examFees{"“考试费缴纳”", notify<"kReloadExamCostList">};
 // clang-format off
 struct GetUnpaidListService : Service<"/drvfee/feelist", QList<PaymentOrderData>> {};
 struct GetpaidListService : Service<"/drvfee/payingfeelist", QList<PaymentOrderDataFee>> {};
 struct GetPayMethodsService : Service<"/drvfee/cashiers", QList<PayMethodData>> {};
-struct PayForOrderService : Submission<"/drvfee/pay", IllegalOrderData, "“考试费缴纳”"> {};
+struct PayForOrderService : Submission<"/drvfee/pay", "考试费订单", examFees, IllegalOrderData> {};
 // clang-format on
 struct CheckExamFeeCredentialService : Service<"/drvfee/print", ExamFeeCredentialData>
 {
@@ -85,7 +84,8 @@ void ExamFeeManager::pay(const QList<PaymentOrderData> &fees, const PayMethodDat
     request<PayForOrderService>(
         PayForOrderParam{.dtos = ordered(fees), .zfqd = method.qddm, .glbm = method.glbms, .gnid = method.gnid},
         [result = std::move(result)](const auto &reply) {
-            NotificationCenter::shared().post("kReloadExamCostList"); // after a refusal too: something has changed
+            if (!reply.ok() && !reply.isUnknown)
+                examFees.reload(); // somebody may have paid them elsewhere
             result(reply);
         });
 }

@@ -32,13 +32,14 @@ struct FinePayChannelListData
 };
 BOOST_DESCRIBE_STRUCT(FinePayChannelListData, (), (cashiers))
 
+constexpr ShownAt vouchers{"处罚凭证"};
 // clang-format off
-struct FineChannelConfirmService : Submission<"/viopay/prePay", IllegalOrderData, "处罚凭证"> {};
+struct FineChannelConfirmService : Submission<"/viopay/prePay", "罚款缴纳订单", vouchers, IllegalOrderData> {};
 struct FinePaymentListService : Service<"/viopay/list", FinePaymentList> {};
 struct FinePaymentService : Service<"/viopay/checkplcl"> {};
 struct FinePaymentConfirmService : Service<"/viopay/confirm", FinePayChannelListData> {};
 struct GetPaymentCertListService : Service<"/viopay/processes", QList<IllegalOrderHistoryData>> {};
-struct ContinuePayService : Service<"/surveil/continuepay", IllegalOrderData> {};
+struct ContinuePayService : Submission<"/surveil/continuepay", "罚款缴纳订单", vouchers, IllegalOrderData> {};
 struct FineInitService : Service<"/viopay/initTicket"> {};
 // clang-format on
 

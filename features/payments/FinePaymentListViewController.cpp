@@ -28,14 +28,6 @@ void FinePaymentListViewController::viewDidLoad()
     });
 }
 
-void FinePaymentListViewController::paymentEnded()
-{
-    for (FinePaymentData &fine : fines_.rows())
-        fine.isSelected = false;
-    table_->reloadData();
-    fines_.setOutdated();
-}
-
 std::shared_ptr<TableCell> FinePaymentListViewController::cellForRow(const IndexPath &path)
 {
     const auto cell = table_->dequeue<FinePaymentCell>("FinePaymentCell");

@@ -11,7 +11,7 @@ class FinePaymentListViewController : public BaseViewController, public AwaitsPa
 public:
     FinePaymentListViewController() { setTitle("罚款缴纳"); }
 
-    void paymentEnded() override;
+    void paymentEnded() override { fines_.endChoice(); }
 
 protected:
     void viewDidLoad() override;

@@ -32,7 +32,7 @@ void payHandledViolations(BaseViewController &from, const HandledViolations &han
 void continuePayment(BaseViewController &from, const QString &ddh)
 {
     FineManager::shared().continuePayment(
-        ddh, from.awaited([&from](const IllegalOrderData &order) { openPayment(from, order.url); }));
+        ddh, from.submitted([&from](const IllegalOrderData &order) { openPayment(from, order.url); }));
 }
 
 void openPayment(BaseViewController &from, const QString &url, const QString &otherwise)

@@ -11,9 +11,6 @@ struct PlateService : Service<path, Data>
     static constexpr bool needsData = true;
 };
 
-template<Path path, class Data>
-using PlateSubmission = Submission<path, Data, whereChoiceShows>;
-
 // clang-format off
 struct AppvehxhIndexServer : PlateService<"/appvehxh/index", AppvehxhIndexResultData> {};
 struct AppvehxhCheckUserServer : PlateService<"/appvehxh/checkUser", AppvehxhCheckUserResultData> {};
@@ -24,12 +21,12 @@ struct AppvehUploadTicketServer : Service<"/appvehxh/cacheZp"> {};
 struct AppvehConfirmServer : Service<"/appvehxh/saveInfo"> {};
 struct XHSaveSmsService : Service<"/appvehxh/saveVehxhSms"> {};
 struct AppvehxhGetCandidateVehXhServer : PlateService<"/appvehxh/getCandidateVehXh", QString> {};
-struct XHSelfChooseConfirmService : PlateSubmission<"/appvehxh/validConfirmHphm", AppvehxhCheckHphmResultData> {};
+struct XHSelfChooseConfirmService : Submission<"/appvehxh/validConfirmHphm", "自编选号", whereChoiceShows, AppvehxhCheckHphmResultData> {};
 struct AppvehxhCheckHphmServer : PlateService<"/appvehxh/checkHphm", AppvehxhCheckHphmResultData> {};
 struct AppvehxhLockHphmServer : Service<"/appvehxh/lockHphm"> {};
-struct XHGetRandomHDService : PlateSubmission<"/appvehxh/getNewRandHphm", AppvehxhGetrandphmResultData> {};
+struct XHGetRandomHDService : Submission<"/appvehxh/getNewRandHphm", "随机选号", whereChoiceShows, AppvehxhGetrandphmResultData> {};
 struct AppvehxhGetrandphmServer : PlateService<"/appvehxh/getrandhphm", AppvehxhGetrandphmResultData> {};
-struct XHRandomConfirmService : PlateSubmission<"/appvehxh/confirmRandHphm", AppvehxhLockrandhphmResultData> {};
+struct XHRandomConfirmService : Submission<"/appvehxh/confirmRandHphm", "确认选号", whereChoiceShows, AppvehxhLockrandhphmResultData> {};
 struct AppvehxhLockrandhphmServer : PlateService<"/appvehxh/lockrandhphm", AppvehxhLockrandhphmResultData> {};
 struct AppvehxhUnlocktemphphmServer : Service<"/appvehxh/unlocktemphphm"> {};
 struct AppvehxhUnlockhphmServer : Service<"/appvehxh/unlockhphm", AppvehxhCheckUserResultData> {};

@@ -16,7 +16,7 @@ struct IssuingOffice
 
 inline const QString smallCar = QStringLiteral("02"); // the kind of all plates that are chosen here
 
-inline constexpr Path whereChoiceShows = "首页“预选号牌”";
+inline constexpr ShownAt whereChoiceShows{"首页“预选号牌”"};
 
 /// The requests of the plate choice.
 class ChooseCarNumManager : public BaseManager<ChooseCarNumManager>

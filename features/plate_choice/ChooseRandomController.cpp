@@ -49,7 +49,7 @@ void ChooseRandomController::viewDidLoad()
     held().onDraw = whileOpen([this](const QString &message) { drawn(message); });
     showNumbers();
     if (held().isDrawing())
-        makeToastActivity();
+        startWaiting();
 }
 
 void ChooseRandomController::viewDidAppear(bool)
@@ -138,7 +138,7 @@ void ChooseRandomController::animationDidStop()
 {
     isAnimation_ = false;
     if (isShown_ && held().chances() > 0) {
-        makeToastActivity();
+        startWaiting();
         return held().draw(chooseNumModel_->excludeFour, secondsToConfirm(chooseNumModel_->limits));
     }
     if (isShown_)
@@ -148,7 +148,7 @@ void ChooseRandomController::animationDidStop()
 
 void ChooseRandomController::drawn(const QString &message)
 {
-    hideToastActivity();
+    endWaiting();
     if (sounds_)
         sounds_->match.play();
     makeToast(message);
@@ -178,7 +178,7 @@ void ChooseRandomController::confirmClick(const QString &hphm)
     const auto confirmed = [&held = held(), answered = Answer<AppvehxhLockrandhphmResultData>(submitted([] {})),
                             succeeded = endOfChoice(*this, chooseNumModel_)](const auto &reply) {
         held.setAwaitsDecision(false);
-        answered(reply);
+        answered(reply.ok() ? Reply<AppvehxhLockrandhphmResultData>() : reply); // a success is announced once, below
         if (reply.ok())
             succeeded(reply.data.two);
     };

@@ -142,8 +142,6 @@ void ChooseSelfNumController::showCheckButtonTimer()
 void ChooseSelfNumController::checkClick()
 {
     const auto answered = [this](const Reply<AppvehxhCheckHphmResultData> &reply) {
-        if (reply.ok())
-            return;
         isLocked_ = isValid(reply.data.errorinfo) && reply.data.validCount <= 0;
         showCheckButtonTimer();
         if (isValid(reply.message))
@@ -158,7 +156,7 @@ void ChooseSelfNumController::checkClick()
             reply.codeIndex = ResultCodeList::NotFound;
             reply.message = reply.data.errorinfo;
         }
-        answered(reply);
+        answered(reply.ok() ? Reply<AppvehxhCheckHphmResultData>() : reply); // a success is announced once, below
         if (reply.ok())
             succeeded(reply.data.two);
     };

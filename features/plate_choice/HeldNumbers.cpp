@@ -1,17 +1,61 @@
 #include "features/plate_choice/HeldNumbers.h"
 
 #include "core/ErrorCodeToMsg.h"
+#include "core/RememberMe.h"
 #include "features/plate_choice/GlobalTime.h"
 
-static std::map<std::pair<QString, QString>, HeldNumbers> byUserAndOffice;
+namespace {
+
+struct KeptNumbers
+{
+    QStringList numbers;
+    int chances = 0;
+    qint64 end = 0; // of their time, in seconds since 1970
+};
+BOOST_DESCRIBE_STRUCT(KeptNumbers, (), (numbers, chances, end))
+
+std::map<std::pair<QString, QString>, HeldNumbers> byUserAndOffice;
+
+} // namespace
 
 HeldNumbers &HeldNumbers::at(const IssuingOffice &office)
 {
     const QString user = SecurityAuth::shared().username;
-    HeldNumbers &held = byUserAndOffice[{user, office.fzjg}];
-    held.user_ = user;
-    held.office_ = office;
-    return held;
+    const auto [entry, isNew] = byUserAndOffice.try_emplace({user, office.fzjg}, user, office);
+    entry->second.office_ = office;
+    if (isNew)
+        startTicking(); // the app may have known them before it ended
+    return entry->second;
+}
+
+HeldNumbers::HeldNumbers(const QString &user, const IssuingOffice &office) : user_(user), office_(office)
+{
+    const auto kept = json::parse(RememberMe::readData(file()).value_or(QByteArray()));
+    const auto last = fromJson<KeptNumbers>(kept.value_or(QJsonValue()));
+    const qint64 seconds = last.end - QDateTime::currentSecsSinceEpoch();
+    if (seconds > 0) {
+        chances_ = last.chances;
+        numbers_ = last.numbers;
+        deadline_ = Deadline(double(seconds));
+    }
+}
+
+/// They are the user's for so long, and whatever was held for him before is not.
+void HeldNumbers::hold(const QStringList &numbers, int seconds)
+{
+    numbers_ = numbers;
+    if (numbers.isEmpty())
+        return RememberMe::removeDataForKey(file());
+    deadline_ = Deadline(seconds);
+    startTicking();
+    const KeptNumbers kept{numbers, chances_, QDateTime::currentSecsSinceEpoch() + seconds};
+    RememberMe::savaData(QJsonDocument(toJson(kept)).toJson(QJsonDocument::Compact), file());
+}
+
+void HeldNumbers::startTicking()
+{
+    GlobalTime::shared().attachToGlobalTimer(tickAll);
+    GlobalTime::shared().resumeTimer();
 }
 
 void HeldNumbers::setChances(int chances)
@@ -19,7 +63,7 @@ void HeldNumbers::setChances(int chances)
     if (isDrawing_)
         return; // its answer knows better
     if (chances != chances_)
-        numbers_.clear(); // another draw has replaced them
+        hold({}); // another draw has replaced them
     chances_ = chances;
 }
 
@@ -31,10 +75,8 @@ void HeldNumbers::draw(std::optional<int> excludeFour, int secondsToConfirm)
             return findOut(ErrorCodeToMsg::errorToMsg(reply.codeIndex));
         if (reply.ok()) {
             chances_ = reply.data.randCount;
-            numbers_ = reply.data.hphms.split(',', Qt::SkipEmptyParts);
-            deadline_ = Deadline(secondsToConfirm - 1); // the platform has begun to count already
-            GlobalTime::shared().attachToGlobalTimer(tickAll);
-            GlobalTime::shared().resumeTimer();
+            // The platform has begun to count already.
+            hold(reply.data.hphms.split(',', Qt::SkipEmptyParts), secondsToConfirm - 1);
         }
         endDraw(reply.ok() ? QString() : reply.message);
     };
@@ -49,7 +91,7 @@ void HeldNumbers::findOut(const QString &message)
         if (status.ok() && status.data.one)
             setChances(status.data.one->randCount);
         else
-            numbers_.clear();
+            hold({});
         endDraw(message);
     };
     ChooseCarNumManager::shared().checkUserStatusWithFzjg(office_, answered);
@@ -75,7 +117,7 @@ void HeldNumbers::tick()
     if (numbers_.isEmpty())
         return;
     if (secondsLeft() == 0 && !awaitsDecision_ && !isDrawing_) {
-        numbers_.clear();
+        hold({});
         giveBack();
     }
     if (onTick)

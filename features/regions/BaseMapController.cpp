@@ -4,6 +4,7 @@
 #include "features/regions/MapCallout.h"
 #include "features/regions/RouteAnnotation.h"
 #include "platform/Label.h"
+#include "platform/ScrollView.h"
 #include "ui/Buttons.h"
 #include "ui/Colors.h"
 #include "ui/PhoneMenu.h"
@@ -55,7 +56,7 @@ void BaseMapController::addPanel()
     constexpr qreal edge = 10, gap = 5, caption = 45, around = 2;
     const DirectoryModel &place = directoryModelAry_.first();
     const qreal wide = view()->width();
-    const auto panel = add<View>(QRectF(0, 0, wide, 0));
+    const auto panel = add<ScrollView>(QRectF(0, 0, wide, 0));
     panel->setBackgroundColor(Qt::white);
     panel->setBorder(0.5, qiroGrayColor());
 
@@ -80,7 +81,8 @@ void BaseMapController::addPanel()
         panel->addSubview(button);
         phones = button->bottom();
     }
-    panel->setHeight(qMax(bottom, phones) + edge);
+    panel->setContentSize({wide, qMax(bottom, phones) + edge});
+    panel->setHeight(qMin(panel->contentSize().height(), view()->height() / 2)); // the map is what one came for
     panel->setBottom(view()->height());
     mapView_->setHeight(panel->top());
     if (place.position)

@@ -39,7 +39,12 @@ void DirectorySearchController::searchMe()
 
 void DirectorySearchController::loadData(const QString &keyWord)
 {
-    DirectoryManager::shared().searchDirectoryWithKeyWord(
-        keyWord, fzjg_, "", BaiduLocationManager::shareLocation().lastPosition(),
-        awaited([this](const QList<DirectoryModel> &found) { offices_->show(found); }, "获取中..."));
+    const auto search = [=, this](const Answer<QList<DirectoryModel>> &found) {
+        const auto phone = BaiduLocationManager::shareLocation().lastPosition();
+        DirectoryManager::shared().searchDirectoryWithKeyWord(
+            keyWord, fzjg_, "", phone,
+            // Meanwhile the word stays the one that is searched for.
+            awaited([found](const Reply<QList<DirectoryModel>> &reply) { found(reply); }));
+    };
+    offices_->search(search, "获取中...");
 }

@@ -53,17 +53,10 @@ void DirectoryViewController::loadDirectoryData()
 {
     // The offices of one business never stand under the name of another.
     offices_->clear();
-    DirectoryManager::shared().searchDirectoryWithKeyWord(
-        "", fzjg_, businesses_->chosen().ywfw, BaiduLocationManager::shareLocation().lastPosition(),
-        awaited(whileNewest(question_, [this](const auto &reply) { show(reply); })));
-}
-
-void DirectoryViewController::show(const Reply<QList<DirectoryModel>> &reply)
-{
-    if (reply.ok() || reply.codeIndex == ResultCodeList::NoData)
-        offices_->show(reply.data);
-    if (!reply.ok())
-        makeToast(reply.message);
+    offices_->search([this](const Answer<QList<DirectoryModel>> &found) {
+        const auto phone = BaiduLocationManager::shareLocation().lastPosition();
+        DirectoryManager::shared().searchDirectoryWithKeyWord("", fzjg_, businesses_->chosen().ywfw, phone, found);
+    });
 }
 
 void DirectoryViewController::cityButtonPressed()

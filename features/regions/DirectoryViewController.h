@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/Reply.h"
 #include "features/regions/BusinessPanel.h"
 #include "features/regions/OfficeList.h"
 #include "ui/BaseViewController.h"
@@ -19,7 +18,6 @@ private:
     void settleCity();
     void setCity(const QString &name, const QString &office);
     void loadDirectoryData();
-    void show(const Reply<QList<DirectoryModel>> &reply);
     void cityButtonPressed();
     void locationButtonPressed();
     void searchButtonPressed();
@@ -28,5 +26,4 @@ private:
     std::unique_ptr<OfficeList> offices_;
     std::shared_ptr<BusinessPanel> businesses_;
     QString fzjg_; // of the city
-    Newest question_;
 };

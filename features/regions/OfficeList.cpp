@@ -2,9 +2,7 @@
 
 #include "features/regions/DirectoryTableViewCell.h"
 #include "features/regions/regions.h"
-#include "ui/BaseViewController.h"
 #include "ui/PhoneMenu.h"
-#include "ui/Toast.h"
 
 OfficeList::OfficeList(BaseViewController &screen, const QRectF &frame)
     : screen_(screen), table_(screen.add<TableView>(frame, TableStyle::Grouped))
@@ -12,26 +10,25 @@ OfficeList::OfficeList(BaseViewController &screen, const QRectF &frame)
     table_->setSource(this);
 }
 
-void OfficeList::show(const QList<DirectoryModel> &offices)
+void OfficeList::search(Search search, const QString &activity)
 {
-    clear();
-    offices_ = offices;
-    if (offices.isEmpty())
-        showBlankViewWithMessage(*table_, "您好，没有查询到相关信息。");
+    const bool isFirst = !std::exchange(search_, std::move(search));
+    if (!isFirst)
+        return offices_.refresh();
+    offices_.start(
+        screen_, table_, "您好，没有查询到相关信息。", [this](const auto &page) { search_(page.answer()); }, activity);
 }
 
 void OfficeList::clear()
 {
-    offices_.clear();
-    hideBlankView(*table_);
-    table_->setContentOffset({});
-    table_->reloadData();
+    if (search_)
+        offices_.clear();
 }
 
 std::shared_ptr<TableCell> OfficeList::cellForRow(const IndexPath &path)
 {
     const auto cell = table_->dequeue<DirectoryTableViewCell>("DirectoryTableViewCell");
-    const DirectoryModel &office = offices_[path.section];
+    const DirectoryModel &office = offices()[path.section];
     cell->config(office);
     cell->onPhone([phones = office.phoneArr] { callOneOf(phones); });
     cell->onLocation([this, office] { openPlace(screen_, office, SiteKind::Office); });
@@ -40,12 +37,12 @@ std::shared_ptr<TableCell> OfficeList::cellForRow(const IndexPath &path)
 
 qreal OfficeList::heightForRow(const IndexPath &path)
 {
-    return DirectoryTableViewCell::heightWithModel(offices_[path.section], table_->width());
+    return DirectoryTableViewCell::heightWithModel(offices()[path.section], table_->width());
 }
 
 void OfficeList::didSelectRow(const IndexPath &path)
 {
-    bool &isExpanded = offices_[path.section].isExpanded;
+    bool &isExpanded = offices_.rows()[path.section].isExpanded;
     isExpanded = !isExpanded;
     table_->reloadSections({path.section});
 }

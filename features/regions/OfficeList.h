@@ -2,23 +2,25 @@
 
 #include "features/regions/DirectoryModel.h"
 #include "platform/TableView.h"
-
-class BaseViewController;
+#include "ui/PagedList.h"
 
 /// Offices one below the other. A tap opens and closes one; its telephones and its place on the map have buttons.
 class OfficeList : private TableSource
 {
 public:
+    using Search = std::function<void(Answer<QList<DirectoryModel>> result)>;
+
     OfficeList(BaseViewController &screen, const QRectF &frame);
 
-    /// The answer to a search. Where it found none, the list says so.
-    void show(const QList<DirectoryModel> &offices);
+    /// What it finds takes the place of what an earlier one did.
+    void search(Search search, const QString &activity = "加载中...");
+    /// What was found until now is no answer to what is searched for next.
     void clear();
-    const QList<DirectoryModel> &offices() const { return offices_; }
+    const QList<DirectoryModel> &offices() const { return offices_.rows(); }
     const std::shared_ptr<TableView> &table() const { return table_; }
 
 private:
-    int numberOfSections() override { return int(offices_.size()); }
+    int numberOfSections() override { return int(offices().size()); }
     int numberOfRows(int) override { return 1; }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
     qreal heightForRow(const IndexPath &path) override;
@@ -28,5 +30,6 @@ private:
 
     BaseViewController &screen_;
     std::shared_ptr<TableView> table_;
-    QList<DirectoryModel> offices_;
+    Search search_;
+    PagedList<DirectoryModel> offices_;
 };

@@ -15,6 +15,7 @@ ProvinceViewController::ProvinceViewController(RegionChooser opened)
 void ProvinceViewController::viewDidLoad()
 {
     RegionListController::viewDidLoad();
+    table->onRefresh([this] { loadData(); });
     if (!chooser->registered)
         loadLocation();
     loadData();
@@ -25,7 +26,10 @@ void ProvinceViewController::loadData()
 {
     RegionManager::shared().keptProvinceList(whileOpen([this](const auto &kept) { show(kept.data); }));
     const QString url = chooser->isFromRegisterPage ? QString() : SecurityAuth::shared().hostUrl();
-    RegionManager::shared().provinceList(url, awaited([this](const Regions &provinces) { show(provinces); }));
+    RegionManager::shared().provinceList(url, awaited([this](const Reply<Regions> &reply) {
+                                             table->endRefresh();
+                                             reply.ok() ? show(reply.data) : makeToast(reply.message);
+                                         }));
 }
 
 void ProvinceViewController::show(const Regions &provinces)

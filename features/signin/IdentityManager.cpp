@@ -1,5 +1,7 @@
 #include "features/signin/IdentityManager.h"
 
+#include "features/signin/signin.h"
+
 namespace {
 
 struct PhoneParam
@@ -11,7 +13,7 @@ BOOST_DESCRIBE_STRUCT(PhoneParam, (), (sjhm))
 // clang-format off
 struct SMCheckService : Service<"/userinfo/checkIdentityAccess"> {};
 struct SMAuthResService : Service<"/userinfo/requestIdentityAccess"> {};
-struct SMModifySjhmService : Submission<"/userinfo/modifySjhmAndRegister", Nothing, "登录页面"> {};
+struct SMModifySjhmService : Submission<"/userinfo/modifySjhmAndRegister", "注册账户", signInPage> {};
 // clang-format on
 
 struct SMAuthReqService : Service<"/userinfo/tbAcReq", QString>

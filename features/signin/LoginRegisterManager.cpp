@@ -1,6 +1,7 @@
 #include "features/signin/LoginRegisterManager.h"
 
 #include "core/RememberMe.h"
+#include "features/signin/signin.h"
 #include "platform/PushChannel.h"
 #include "ui/CommonManager.h"
 #include "ui/Text.h"
@@ -29,12 +30,12 @@ BOOST_DESCRIBE_STRUCT(FindPwdRoute, (), (host))
 struct UserRegisterService : Service<"/user/checksfzmhm"> {};
 struct RegisterCheckUserDrvService : Service<"/user/checkuserdrv"> {};
 struct RegisterCheckUserVehService : Service<"/user/checkuserveh"> {};
-struct RegisterCheckCodeValidService : Submission<"/user/checkcodesave", Nothing, "登录页面"> {};
+struct RegisterCheckCodeValidService : Submission<"/user/checkcodesave", "注册账户", signInPage> {};
 struct CheckuserunbindService : Service<"/user/checkuserunbind"> {};
 struct FindPwdFindRouteService : Service<"/user/forgetPassHost", FindPwdRoute, Host::National> {};
 struct FindPwdCheckPassCodeService : Service<"/user/checkfindpasscode"> {};
-struct FindPwdPassSaveService : Submission<"/user/findpasssave", Nothing, "登录页面"> {};
-struct ChangePasswordService : Submission<"/userinfo/update/passwd", Nothing, "登录页面"> {};
+struct FindPwdPassSaveService : Submission<"/user/findpasssave", "重置密码", signInPage> {};
+struct ChangePasswordService : Submission<"/userinfo/update/passwd", "修改密码", signInPage> {};
 // clang-format on
 
 /// Answers the account's phone, which gets the code of the next step.

@@ -50,13 +50,22 @@ void forgetStoredUser(Forget howMuch)
         RememberMe::setObjectToRememberMeWithValue("", detail);
 }
 
+/// The platform has no code of its own for it. Other refusals, of a busy server or for want of a picture code, say
+/// nothing about what is stored.
+static bool saysWrongPassword(const Reply<BaseUserLoginResultData> &reply)
+{
+    static const QRegularExpression wrong("(密码|用户|账号|账户|帐号|帐户).*(错误|有误|不正确|不匹配|不符|不存在)");
+    return reply.codeIndex == ResultCodeList::NotFound && wrong.match(reply.message).hasMatch() &&
+           !reply.message.contains("验证码");
+}
+
 void signInSilently(Answer<BaseUserLoginResultData> result)
 {
     const Authentication stored{.username = RememberMe::keyChainByKey("qiroUserid"),
                                 .password = RememberMe::keyChainByKey("qiropassword")};
     LoginRegisterManager::shared().login(stored, [result = std::move(result)](const auto &reply) {
-        // The platform says no in words of its own. Each further try would count against the account.
-        if (reply.codeIndex == ResultCodeList::NotFound && isValid(reply.message))
+        // Each further try would count against the account.
+        if (saysWrongPassword(reply))
             forgetStoredUser(Forget::Password);
         result(reply);
     });

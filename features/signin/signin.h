@@ -12,6 +12,8 @@ class View;
 class ViewController;
 
 std::shared_ptr<ViewController> makeLoginViewController();
+/// Where it turns out whether an account has been changed.
+inline constexpr ShownAt signInPage{"登录页面"};
 
 enum class LockOpening {
     AtStart,     // the fingerprint prompt waits for the end of the launch pictures

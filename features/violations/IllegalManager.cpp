@@ -1,6 +1,5 @@
 #include "features/violations/IllegalManager.h"
 
-#include "platform/NotificationCenter.h"
 #include "ui/Text.h"
 
 namespace {
@@ -67,14 +66,10 @@ struct VehVioStateParam
 };
 BOOST_DESCRIBE_STRUCT(VehVioStateParam, (), (hphm, hpzl, year))
 
-struct SurveilWcbjkServer : Submission<"/surveil/wcbjk", IllegalOrderData, "违法列表">
+constexpr ShownAt violations{"违法列表", notify<"reloadMyIllega", "kReloadHomeData">};
+struct SurveilWcbjkServer : Submission<"/surveil/wcbjk", "违法处理", violations, IllegalOrderData>
 {
     static constexpr bool needsData = false; // the violations are handled all the same
-    static void reload()
-    {
-        for (const auto list : {"reloadMyIllega", "kReloadHomeData"})
-            NotificationCenter::shared().post(list);
-    }
 };
 // clang-format off
 struct SurveilIndexServer       : Service<"/surveil/index", QList<IllegalCarModel>> {};

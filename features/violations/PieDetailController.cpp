@@ -14,16 +14,14 @@ void PieDetailController::viewDidLoad()
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSeparatorsHidden(true);
     table_->setSource(this);
-    const auto show = [this](const QList<ViostaDetailResultData> &violations) {
-        resultData_ = violations;
-        table_->reloadData();
-    };
-    IllegalManager::shared().illeStatisticsDetail(paramModel_, awaited(show));
+    resultData_.start(*this, table_, {}, [this](const auto &page) {
+        IllegalManager::shared().illeStatisticsDetail(paramModel_, page.answer());
+    });
 }
 
 std::shared_ptr<TableCell> PieDetailController::cellForRow(const IndexPath &path)
 {
     const auto cell = table_->dequeue<IllegalCell>("carIdentifier");
-    cell->setLines(violationLines(resultData_[path.section]));
+    cell->setLines(violationLines(resultData_.rows()[path.section]));
     return cell;
 }

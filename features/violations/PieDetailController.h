@@ -2,7 +2,7 @@
 
 #include "features/violations/VehicleViolations.h"
 #include "platform/TableView.h"
-#include "ui/BaseViewController.h"
+#include "ui/PagedList.h"
 
 /// The violations of one class in a vehicle's year.
 class PieDetailController : public BaseViewController, private TableSource
@@ -14,7 +14,7 @@ protected:
     void viewDidLoad() override;
 
 private:
-    int numberOfSections() override { return int(resultData_.size()); }
+    int numberOfSections() override { return int(resultData_.rows().size()); }
     int numberOfRows(int) override { return 1; }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
     qreal heightForRow(const IndexPath &) override { return automatic; }
@@ -23,5 +23,5 @@ private:
 
     const ViostaDetailParam paramModel_;
     std::shared_ptr<TableView> table_;
-    QList<ViostaDetailResultData> resultData_;
+    PagedList<ViostaDetailResultData> resultData_;
 };

@@ -51,14 +51,15 @@ static const QMap<Outlets, OutletKind> outletKinds = {
 
 void openOutlets(BaseViewController &from, Outlets kind, const QString &fzjg)
 {
-    const OutletKind outlets = outletKinds[kind];
+    const OutletKind &outlets = outletKinds.find(kind).value();
+    const auto find = [type = outlets.type, fzjg](const auto &, const Answer<QList<PlaceChoice>> &answer) {
+        IllegalManager::shared().getBankOutletsByTypeID(type, fzjg, placesFor(answer));
+    };
     choosePlace(from, {.title = outlets.title,
                        .kind = outlets.pins,
                        .nothing = "暂无网点数据",
                        .mapTitle = outlets.title,
-                       .find = [=](const auto &, const auto &answer) {
-                           IllegalManager::shared().getBankOutletsByTypeID(outlets.type, fzjg, placesFor(answer));
-                       }});
+                       .find = find});
 }
 
 void completeHandling(const QString &code, const QString &bdfzjg, const QString &cashierxh,

@@ -97,10 +97,8 @@ Answer pay(Call &call)
         return refused("请重新选择罚款");
     Order order{.user = call.user, .title = "罚款缴纳"};
     for (const QString &number : numbers)
-        if (const Violation *violation = decided(call, number)) {
-            order.yuan += violation->fine + lateFee(*violation);
-            order.violations.append(violation->number);
-        }
+        if (const Violation *violation = decided(call, number))
+            order.fines[violation->number] = violation->fine + lateFee(*violation);
     cancelOrdersOf(call, numbers);
     const QString number = call.state<World>().place(order);
     fines.orders[number] = {call.user, timestamp(), numbers};

@@ -36,7 +36,7 @@ static Answer show(Call &call)
                                          "<a class='go' href='done?ddh=%3'>确认支付</a>"
                                          "<a href='objc://cancelled'>暂不支付</a>")
                                      .arg(order->title.toHtmlEscaped())
-                                     .arg(order->yuan)
+                                     .arg(world.dueOf(*order))
                                      .arg(order->number)));
 }
 

@@ -165,11 +165,10 @@ static Answer confirm(Call &call)
 
 static QString order(World &world, const QString &user, const QList<Violation *> &violations)
 {
-    QStringList numbers;
+    Order order{.user = user, .title = "交通违法罚款"};
     for (const Violation *violation : violations)
-        numbers.append(violation->number);
-    return world.place(
-        {.user = user, .title = "交通违法罚款", .yuan = sum(violations, &Violation::fine), .violations = numbers});
+        order.fines[violation->number] = violation->fine;
+    return world.place(order);
 }
 
 static Answer complete(Call &call)

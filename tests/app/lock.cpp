@@ -95,6 +95,12 @@ TEST_F(Lock, TriesARefusedPasswordOnlyOnce)
     platform->allow("/ssoProxy/login");
     start();
     ASSERT_TRUE(isLocked()) << "a broken line says nothing about the password";
+    platform->refuse("/ssoProxy/login");
+    draw(pattern);
+    ASSERT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
+    platform->allow("/ssoProxy/login");
+    start();
+    ASSERT_TRUE(isLocked()) << "nor does a platform that is too busy to look at it";
 
     platform->state<sandbox::World>().accounts[user].password = "changed elsewhere";
     draw(pattern);

@@ -18,10 +18,10 @@ struct BasicInfo : Service<"/userinfo/basic", BaseUserLoginResultDataUserInfo>
 struct Upload : Service<"/test/upload">
 {
 };
-struct Booking : Submission<"/test/upload", QString>
+int loaded = 0;
+constexpr ShownAt bookings{"“我的预约”", [] { ++loaded; }};
+struct Booking : Submission<"/test/upload", "考试预约", bookings, QString>
 {
-    static inline int reloads = 0;
-    static void reload() { ++reloads; }
 };
 struct Receipt : Service<"/test/receipt", Picture>
 {
@@ -204,13 +204,13 @@ TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
 TEST_F(Requests, ASubmissionIsDoneRefusedOrUnknown)
 {
     signIn();
-    const auto outcome = [](bool ok, bool isUnknown, int reloads) {
-        Booking::reloads = 0;
-        const auto reply = ask<Booking>(Ticket{});
+    const auto outcome = [](bool ok, bool isUnknown, int reloads, const QString &host = {}) {
+        loaded = 0;
+        const auto reply = ask<Booking>(Ticket{.host = host});
         EXPECT_EQ(reply.ok(), ok);
         EXPECT_EQ(reply.isUnknown, isUnknown);
         EXPECT_EQ(reply.message.contains("可能已经办理成功"), isUnknown) << reply.message.toStdString();
-        EXPECT_EQ(Booking::reloads, reloads);
+        EXPECT_EQ(loaded, reloads);
     };
     platform->answerWith("/test/upload", QJsonValue("0815"));
     outcome(true, false, 1);
@@ -220,9 +220,7 @@ TEST_F(Requests, ASubmissionIsDoneRefusedOrUnknown)
     outcome(false, true, 1);
     platform->cutOff("/test/upload");
     outcome(false, true, 1);
-    HTTPClientManager::shared().setNetOnLine(false);
-    outcome(false, false, 0); // it never left this phone
-    HTTPClientManager::shared().setNetOnLine(true);
+    outcome(false, false, 0, "http://127.0.0.1:1/"); // it never left this phone
 }
 
 TEST_F(Requests, PicturesLoseTheirPrefixOrAreNone)

@@ -116,15 +116,21 @@ TEST_F(Binding, IsHeardOfWhereverTheUserIs)
         stack().popToRoot();
     };
     leave("A20N18");
-    EXPECT_TRUE(person.waitFor("绑定车辆：该机动车不在您名下"));
+    EXPECT_TRUE(person.waitFor("绑定机动车：该机动车不在您名下"));
     leave("A66B08");
-    EXPECT_TRUE(person.waitFor("绑定完成"));
+    EXPECT_TRUE(person.waitFor("绑定机动车：绑定完成"));
     EXPECT_TRUE(person.waitUntil([this] { return cars().size() == 5; }));
+
+    platform->cutOff(summaryPath);
+    NotificationCenter::shared().post("kReloadHomeData");
+    person.wait(0.3);
+    EXPECT_TRUE(person.sees("绑定完成")) << "what the home page fails to load is no news to him";
+    platform->allow(summaryPath);
 
     platform->cutOff(bindCarPath);
     leave("A66B08");
     platform->cutOff(summaryPath); // as all is when the network is gone
-    EXPECT_TRUE(person.waitFor("绑定车辆：网络请求失败，可能已经办理成功"));
+    EXPECT_TRUE(person.waitFor("绑定机动车：网络请求失败，可能已经办理成功"));
     person.wait(0.3);
     EXPECT_TRUE(person.sees("可能已经办理成功")) << "the home page's own failure says less";
     person.look("binding_left");
@@ -135,7 +141,7 @@ TEST_F(Binding, IsHeardOfWhereverTheUserIs)
     person.waitUntilGone("可能已经办理成功", 6);
     SecurityAuth::shared().becomeGuest();
     person.wait(0.5);
-    EXPECT_FALSE(person.sees("绑定车辆：")) << "it is nobody else's business";
+    EXPECT_FALSE(person.sees("绑定机动车：")) << "it is nobody else's business";
 }
 
 TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)

@@ -1,5 +1,7 @@
+#include "features/regions/DirectoryModel.h"
 #include "features/regions/LocalCitySelection.h"
 #include "features/regions/PlaceChooser.h"
+#include "features/regions/regions.h"
 #include "platform/MapView.h"
 #include "platform/OpenUrl.h"
 #include "platform/Route.h"
@@ -247,6 +249,32 @@ TEST_F(Directory, MarksThePlaceWithoutARouteOrAPosition)
     EXPECT_TRUE(person.waitFor("定位失败"));
     EXPECT_EQ(platform->count(routePath), 1);
     EXPECT_TRUE(hasColor(mainOffice, {0, -34}, pin));
+}
+
+TEST_F(Directory, LeavesTheMapInSightOfManyTelephones)
+{
+    DirectoryModel busy = office;
+    for (int i = 10; i < 35; ++i)
+        busy.phoneArr << QString("025-844220%1").arg(i);
+    go(openPlace, busy, SiteKind::Office, QString());
+    ASSERT_TRUE(person.waitFor("+"));
+    look("map_many_phones");
+    EXPECT_GT(map().height(), 250);
+    person.turnWheel({150, 500}, -2000);
+    person.tap("025-84422034");
+    EXPECT_EQ(opened, QStringList("telprompt://025-84422034"));
+}
+
+TEST_F(Directory, FailedOfficesCanBeLoadedAgain)
+{
+    enter();
+    platform->refuse(officesPath);
+    open(makeDirectoryViewController());
+    ASSERT_TRUE(person.waitFor("加载失败，点击重新加载"));
+    platform->allow(officesPath);
+    person.settle();
+    person.tap("加载失败，点击重新加载");
+    EXPECT_TRUE(person.waitFor("南京市车辆管理所"));
 }
 
 TEST_F(Directory, HandsNoTripOverBeforeItsStartIsKnown)

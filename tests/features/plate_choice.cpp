@@ -1,5 +1,5 @@
 #include "features/plate_choice/plate_choice.h"
-#include "features/plate_choice/ChooseCarNumManager.h"
+#include "features/plate_choice/HeldNumbers.h"
 #include "features/plate_choice/PlateKeypad.h"
 #include "features/regions/LocalCitySelection.h"
 #include "platform/Animation.h"
@@ -340,6 +340,9 @@ TEST_F(Plates, StayWithTheUserUntilTheirTimeIsOver)
     QThread::sleep(3);
     person.wait(0.1);
     EXPECT_LE(secondsLeft(), before - 3);
+    const HeldNumbers afterAnotherStart(user, IssuingOffice::ofUser());
+    EXPECT_TRUE(afterAnotherStart.numbers().contains(number));
+    EXPECT_NEAR(afterAnotherStart.secondsLeft(), secondsLeft(), 1);
 
     platform->cutOff(drawPath);
     shake();
@@ -432,6 +435,7 @@ TEST_F(Plates, AreGivenBackOnceAfterTheirTime)
     EXPECT_TRUE(person.waitUntil([this] { return platform->count(releasePath) == 2; }));
     person.wait(0.1);
     EXPECT_EQ(platform->count(releasePath), 2);
+    EXPECT_TRUE(HeldNumbers(user, IssuingOffice::ofUser()).numbers().isEmpty());
 }
 
 TEST_F(Plates, OfOnesOwnCostAChanceAndAWaitEach)

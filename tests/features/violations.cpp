@@ -227,7 +227,7 @@ TEST_F(Handling, MayBeLeftOnThePaymentPage)
     ASSERT_TRUE(person.waitUntilGone(onBridge)) << "it is handled, and still to pay";
     EXPECT_EQ(top().title(), "苏A8Q66D违法");
     EXPECT_EQ(stateOf(onBridge), sandbox::Violation::Decided);
-    world.violation(world.orders.last().violations.first())->state = sandbox::Violation::Paid; // as a fine
+    world.violation(world.orders.last().fines.firstKey())->state = sandbox::Violation::Paid; // as a fine
     person.settle();
     tapBarButton();
     EXPECT_TRUE(person.waitFor("已缴款")) << "nobody pays twice";

@@ -336,6 +336,75 @@ TEST_F(Lists, APictureThatComesLateTakesItsRoom)
     EXPECT_GT(cell->textLabel()->left(), before);
 }
 
+/// Rows of one to six lines, too many to measure them all.
+class LinesController : public ViewController, public TableSource
+{
+public:
+    std::shared_ptr<TableView> table;
+    int filled = 0;
+
+    static qreal heightOf(int row) { return 44 + 15 * (row % 6); }
+    int numberOfSections() override { return 2; }
+    int numberOfRows(int) override { return 5000; }
+    qreal heightForRow(const IndexPath &) override { return automatic; }
+    std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override
+    {
+        ++filled;
+        const auto cell = table->dequeue<Lines>("lines");
+        cell->textLabel()->setText(QString("第%1行").arg(path.section * 5000 + path.row));
+        cell->high = heightOf(path.row);
+        return cell;
+    }
+
+protected:
+    void viewDidLoad() override
+    {
+        table = add<TableView>(view()->bounds());
+        table->setSource(this);
+    }
+
+private:
+    struct Lines : TableCell
+    {
+        qreal high = 0;
+        QSizeF sizeThatFits(const QSizeF &available) const override { return {available.width(), high}; }
+    };
+};
+
+TEST_F(Lists, RowsFarDownAreMeasuredWhenTheyComeNear)
+{
+    const auto screen = make<LinesController>();
+    open(screen);
+    EXPECT_LT(screen->filled, 200);
+    const auto expectRows = [&] {
+        const auto paths = screen->table->visiblePaths();
+        ASSERT_GT(paths.size(), 5u);
+        for (std::size_t i = 0; i < paths.size(); ++i) {
+            const QRectF frame = screen->table->frameForRow(paths[i]);
+            EXPECT_EQ(frame.height(), LinesController::heightOf(paths[i].row));
+            const qreal above = i > 0 ? screen->table->frameForRow(paths[i - 1]).bottom() : frame.top();
+            EXPECT_EQ(frame.top(), above);
+        }
+    };
+    for (int i = 0; i < 30; ++i) {
+        person.turnWheel({100, 300}, -600);
+        expectRows();
+    }
+    EXPECT_GT(screen->table->contentOffset().y(), 10'000);
+
+    // A change far down leaves what shows where it is.
+    const QPointF offset = screen->table->contentOffset();
+    const auto shown = screen->table->visiblePaths();
+    screen->table->reloadRows({shown[2]});
+    person.wait(0.4);
+    EXPECT_EQ(screen->table->contentOffset(), offset);
+    EXPECT_EQ(screen->table->visiblePaths(), shown);
+
+    screen->table->scrollTo({1, 4999}, ScrollPosition::Bottom, false);
+    expectRows();
+    EXPECT_TRUE(person.sees("第9999行"));
+}
+
 /// A remark that grows with its text, as a row above others.
 class RemarkController : public ViewController, public TableSource
 {

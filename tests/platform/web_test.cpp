@@ -104,6 +104,16 @@ TEST_F(OwnHome, APictureViewShowsTheLastAddressItWasGiven)
     window->removeAllSubviews(); // the answer finds nobody
     EXPECT_TRUE(person.waitUntil([&] { return host.requests == 4; }));
     person.wait(0.05);
+
+    // What was on its way for somebody who has left isn't kept for the next one.
+    int arrived = 0;
+    const auto fetch = [&] { fetchImage(host.address("yellow"), 50, [&](const Image &) { ++arrived; }); };
+    fetch();
+    forgetPictures();
+    EXPECT_TRUE(person.waitUntil([&] { return arrived == 1; }));
+    fetch();
+    EXPECT_TRUE(person.waitUntil([&] { return arrived == 2; }));
+    EXPECT_EQ(host.requests, 6);
 }
 
 TEST_F(OwnHome, APageTellsHowItLoadsAndMayBeRefusedALink)

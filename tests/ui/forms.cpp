@@ -225,6 +225,16 @@ TEST_P(Forms, ListsComePageByPage)
     EXPECT_THAT(pages(), ElementsAre(1, 1, 2, 2, 1, 2, 3)) << "there is no fourth page";
     EXPECT_TRUE(person.sees("第125条"));
 
+    // After a change all of them come again, and the list stays where it is.
+    list->numbers.setOutdated();
+    list->answer(7, 201, 10);
+    list->answer(8, 211, 10);
+    EXPECT_TRUE(person.sees("第125条"));
+    list->answer(9, 221, 5);
+    person.look();
+    EXPECT_TRUE(person.sees("第225条"));
+    EXPECT_EQ(list->numbers.rows().size(), 25);
+
     list->numbers.restart();
     person.look();
     EXPECT_FALSE(person.sees("第125条"));
@@ -234,7 +244,7 @@ TEST_P(Forms, ListsComePageByPage)
 
     list->numbers.refresh();
     navigation->pop(false);
-    list->answer(8, 1, 10);
+    list->answer(11, 1, 10);
     EXPECT_TRUE(list->numbers.rows().isEmpty()) << "the answer for a screen that was left";
 }
 
@@ -295,17 +305,17 @@ TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
         Reply<Nothing> reply;
         QString here, elsewhere;
     };
-    const Case cases[] = {{{.codeIndex = 0, .message = "已成功缴费"}, "已成功缴费", "已成功缴费"},
+    const Case cases[] = {{{.codeIndex = 0, .message = "已成功缴费"}, "已成功缴费", "缴费：已成功缴费"},
                           {{.codeIndex = 0}, {}, "缴费：已提交，请查看结果"},
                           {{.message = "验证码错误"}, "验证码错误", "缴费：验证码错误"},
                           {{.message = "可能已成功", .isUnknown = true}, "可能已成功", "缴费：可能已成功"},
                           {{}, {}, {}}}; // he has signed out
     enum class Place { Here, Further, Back, OtherPage };
-    for (const auto &[reply, here, elsewhere] : cases)
+    for (auto [reply, here, elsewhere] : cases)
         for (const Place place : {Place::Here, Place::Further, Place::Back, Place::OtherPage}) {
             const auto form = make<BaseViewController>();
-            form->setTitle("缴费");
             navigation->push(form, false);
+            reply.deed = "缴费";
             bool goesOn = false;
             const Answer<Nothing> answer = form->submitted([&] { goesOn = true; }, "提交中...", "%1");
             if (place == Place::Further)
@@ -324,6 +334,26 @@ TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
             navigation->popToRoot(false);
             makeToastOnKeyWindow("下一个");
         }
+}
+
+TEST_P(Forms, TheBarRestsWhileAPageInsideAwaitsAnAnswer)
+{
+    const auto outer = make<BaseViewController>(), page = make<BaseViewController>();
+    int taps = 0;
+    outer->navigationItem().right = {barButton("筛选", [&] { ++taps; })};
+    outer->addChild(page);
+    outer->view()->addSubview(page->view());
+    navigation->push(outer, false);
+    const auto tap = [&] {
+        person.look();
+        person.tap(*outer->navigationItem().right.front());
+        return taps;
+    };
+    EXPECT_EQ(tap(), 1);
+    const Answer<Nothing> answer = page->awaited([] {});
+    EXPECT_EQ(tap(), 1);
+    answer({});
+    EXPECT_EQ(tap(), 2);
 }
 
 TEST_P(Forms, AskForANewPasswordTwice)

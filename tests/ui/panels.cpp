@@ -240,6 +240,16 @@ TEST_P(Panels, SeveralPhoneNumbersAreAskedAbout)
     look("phones");
     person.tap("13800000000");
     EXPECT_EQ(called.last(), "telprompt://13800000000");
+
+    QStringList many;
+    for (int i = 10; i < 35; ++i)
+        many << QString("0551-123456%1").arg(i);
+    callOneOf(many);
+    person.wait(0.4);
+    look("many_phones");
+    person.turnWheel({100, 300}, -3000);
+    person.tap(many.last());
+    EXPECT_EQ(called.last(), "telprompt://" + many.last());
     redirectUrls({});
 }
 
