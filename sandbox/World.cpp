@@ -378,8 +378,17 @@ World::World() : violations(sampleViolations()), offices(sampleOffices()), drivi
         Violation &handled = *violation(number);
         handled.order = place({.user = everything, .title = "交通违法罚款", .fines = {{number, handled.fine}}});
     }
-    for (const Application &application : sampleApplications())
-        file(application);
+    for (const Application &application : sampleApplications()) {
+        const QString number = file(application);
+        if (application.function == u"2016") // sat and evaluated
+            drivingTests << DrivingTest{.user = everything,
+                                        .subject = application.detail,
+                                        .office = application.office,
+                                        .site = "苏A001",
+                                        .number = number,
+                                        .satOn = day(-3),
+                                        .stars = 5};
+    }
     for (const PostalAddress &address : sampleAddresses())
         save(everything, address);
 }
@@ -443,6 +452,11 @@ int Application::currentStep() const
         QDateTime::fromString(filedAt, "yyyy-MM-dd HH:mm:ss").secsTo(QDateTime::currentDateTime()) / 60;
     // What was sent back has come no further than to somebody who read it.
     return int(qBound<qint64>(0, minutes, returned.isEmpty() ? steps().size() - 1 : 1));
+}
+
+QString Application::officeNumber() const
+{
+    return currentStep() > 0 ? "3201" + number.right(9) : QString();
 }
 
 QString Application::waybill() const

@@ -119,7 +119,8 @@ struct Application
     // The one that it has come to: another minute, another step.
     int currentStep() const;
     bool isDone() const { return returned.isEmpty() && currentStep() == steps().size() - 1; }
-    QString waybill() const; // once the post has it
+    QString waybill() const;      // once the post has it
+    QString officeNumber() const; // its serial number there, once somebody has looked at it
 };
 
 // A driving test that a learner has booked, or one that he sat and may evaluate.

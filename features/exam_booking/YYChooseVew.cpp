@@ -3,12 +3,12 @@
 #include "ui/Buttons.h"
 #include "ui/Colors.h"
 
-static constexpr qreal panelWidth = 280, panelHeight = 240;
+static constexpr qreal panelWidth = 280;
 
-YYChooseVew::YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> &chosen)
-    : View({0, 0, panelWidth, panelHeight}), sessions_(sessions)
+YYChooseVew::YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> &chosen) : sessions_(sessions)
 {
-    constexpr qreal legendHeight = 40, hintHeight = 24;
+    constexpr qreal legendHeight = 40, hintHeight = 24, rowHeight = 44;
+    constexpr qsizetype mostAtOnce = 4;
     for (const ksccData &session : chosen)
         chosen_ << session.kscc;
     addLegend(legendHeight);
@@ -16,8 +16,11 @@ YYChooseVew::YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> 
     hint->setFont(systemFont(13));
     hint->setTextColor(qiroGrayColor());
     hint->setAlignment(Qt::AlignHCenter);
-    table_ = add<TableView>(QRectF(0, hint->bottom(), panelWidth, panelHeight - hint->bottom()));
+    table_ =
+        add<TableView>(QRectF(0, hint->bottom(), panelWidth, rowHeight * qreal(qMin(mostAtOnce, sessions.size()))));
+    table_->setRowHeight(rowHeight);
     table_->setSource(this);
+    setFrame({0, 0, panelWidth, table_->bottom() + 10});
 }
 
 void YYChooseVew::addLegend(qreal height)

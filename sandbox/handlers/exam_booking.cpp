@@ -83,7 +83,7 @@ QJsonObject bookingOf(const Call &call, const DrivingTest &test)
                               : test.isOutOfTown ? 3
                                                  : 1},
                        {"cancancle", !isDone},
-                       {"lsh", test.number},
+                       {"lsh", application ? application->officeNumber() : QString()},
                        {"wwlsh", test.number},
                        {"kskm", test.subject},
                        {"kskmmc", subjectName(test.subject)},
@@ -276,7 +276,7 @@ Answer save(Call &call, const QString &office, bool isOutOfTown)
                               .office = office,
                               .function = isOutOfTown ? "2021" : "2016",
                               .name = "考试预约",
-                              .detail = subjectName(test.subject)});
+                              .detail = test.subject});
     world.drivingTests << test;
     return QJsonValue(test.number);
 }
@@ -319,20 +319,23 @@ Answer evaluate(Call &call)
 
 Answer voucher(Call &call)
 {
-    for (const DrivingTest &test : bookingsOf(call))
-        if (test.number == call.text("lsh")) {
-            const DrivingTest::Session session = sessionOf(test);
-            return QJsonObject{{"yzmc", examCities()[test.office] + "市公安局交通管理局车辆管理所"},
-                               {"kskm", subjectName(test.subject)},
-                               {"lsh", test.number},
-                               {"xm", call.state<World>().accounts[call.user].record.xm},
-                               {"sfzmhm", call.user},
-                               {"zkzmbh", "320100240001688"},
-                               {"kscx", "C1"},
-                               {"ksrq", session.day},
-                               {"ksdd", examSite(test.site)->nameIn(test.office)},
-                               {"kscc", session.name}};
-        }
+    const auto &world = call.state<World>();
+    for (const DrivingTest &test : world.drivingTests) {
+        const Application *application = world.application(test.number);
+        if (test.user != call.user || !application || application->officeNumber() != call.text("lsh"))
+            continue;
+        const DrivingTest::Session session = sessionOf(test);
+        return QJsonObject{{"yzmc", examCities()[test.office] + "市公安局交通管理局车辆管理所"},
+                           {"kskm", subjectName(test.subject)},
+                           {"lsh", call.text("lsh")},
+                           {"xm", world.accounts[call.user].record.xm},
+                           {"sfzmhm", call.user},
+                           {"zkzmbh", "320100240001688"},
+                           {"kscx", "C1"},
+                           {"ksrq", test.satOn.isEmpty() ? session.day : test.satOn},
+                           {"ksdd", examSite(test.site)->nameIn(test.office)},
+                           {"kscc", session.name}};
+    }
     return nothingFound();
 }
 

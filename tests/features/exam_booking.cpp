@@ -264,18 +264,19 @@ TEST_F(SeveralBookings, AreLoadedAnewWhenNobodyKnowsWhatBecameOfACancellation)
 
 TEST_F(ExamBooking, HasAVoucherAlsoWithoutItsCode)
 {
-    const QString number = world.file({.user = user, .office = "苏A", .function = "2016", .name = "考试预约"});
-    world.drivingTests << sandbox::DrivingTest{
-        .user = user, .subject = "3", .office = "苏A", .site = "苏A001", .number = number};
-    const ExamVoucher voucher{.lsh = number, .kskm = "3", .fzjg = "苏A", .businessType = "2"};
-    go(openExamVoucher, voucher);
-    EXPECT_TRUE(person.waitFor("科目三 道路驾驶技能考试考试预约凭证"));
-    person.settle();
-    person.wait(0.3);
-    person.look("exam_voucher");
+    const auto booked = std::ranges::find(world.applications, "2016", &sandbox::Application::function);
+    ASSERT_NE(booked, world.applications.end());
+    const ExamVoucher voucher{.lsh = booked->officeNumber(), .kskm = "1", .fzjg = "苏A", .businessType = "2"};
     platform->refuse("/process/preaQCode");
     go(openExamVoucher, voucher);
+    EXPECT_TRUE(person.waitFor("科目一考试预约凭证"));
     EXPECT_TRUE(person.waitFor("注意事项 :"));
+    platform->allow("/process/preaQCode");
+    go(openExamVoucher, voucher);
+    EXPECT_TRUE(person.waitFor("科目一考试预约凭证"));
+    person.wait(0.5);
+    person.look("exam_voucher");
+    EXPECT_EQ(platform->last("/process/preaQCode").ticket["businessTypeFzjg"], "苏A");
 }
 
 struct ExamEvaluation : ExamBooking
@@ -283,9 +284,9 @@ struct ExamEvaluation : ExamBooking
     void evaluate(const QString &subject, int stars, const QString &comment)
     {
         const qreal row = DesignScale::ofScreen().y(44), star = 190.0 / 7;
-        person.turnWheel({180, 300}, -5000);
+        person.turnWheel({180, 300}, 5000);
         ASSERT_TRUE(person.scrollTo(subject));
-        person.turnWheel({180, 300}, Person::middleOf(*person.find(subject)).y() - 100);
+        person.turnWheel({180, 300}, 100 - Person::middleOf(*person.find(subject)).y());
         person.settle();
         const qreal top = Person::middleOf(*person.find(subject)).y();
         person.tap(QPointF(window->width() - 15 - 190 + star * (stars + 0.5), top + 2 * row));
