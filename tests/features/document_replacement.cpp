@@ -56,6 +56,11 @@ struct ReplacementTest : ScreenTest
         const View *view = person.find(text);
         return view ? Person::middleOf(*view).y() : 0;
     }
+    void goOn() const
+    {
+        person.scrollTo("下一步");
+        person.pick({"下一步"});
+    }
     void confirm() const
     {
         person.scrollTo("请输入手机验证码");
@@ -110,7 +115,7 @@ TEST_F(ReplacementTest, OfPlatesComesWithATemporaryOne)
     beginWithPlates("1");
     person.look("plates_form");
     EXPECT_TRUE(person.sees("灭失")) << "the first of its own reasons";
-    person.pick({"下一步"});
+    goOn();
     person.look("plates_confirm");
     EXPECT_TRUE(person.reads("105元"));
     EXPECT_TRUE(person.reads("125.50元")) << "105 + 8 + 12.50";
@@ -153,14 +158,14 @@ TEST_F(ReplacementTest, SendsNothingThatWasChosenAndGivenUp)
     EXPECT_TRUE(person.sees("损毁"));
     fetchPlates();
     person.look("plates_form_pick_up");
-    person.pick({"下一步"});
+    goOn();
     EXPECT_EQ(top().title(), "确认提交");
     top().back();
     person.settle();
 
     person.scrollTo("需要临时号牌");
     person.tap("需要临时号牌");
-    person.pick({"下一步"});
+    goOn();
     EXPECT_FALSE(person.sees("￥合计"));
     person.look("plates_confirm_pick_up");
     confirm();
@@ -178,7 +183,7 @@ TEST_F(ReplacementTest, OfAPermitIsPostedOrFetched)
 {
     begin(BusinessStyle::PermitReplacement);
     person.look("permit_form");
-    person.pick({"下一步"});
+    goOn();
     EXPECT_TRUE(person.sees("补领行驶证"));
     EXPECT_TRUE(person.reads("108元"));
     person.look("permit_confirm");
@@ -191,7 +196,7 @@ TEST_F(ReplacementTest, OfAPermitIsPostedOrFetched)
     begin(BusinessStyle::PermitReplacement);
     person.pick({"换领"});
     fetchPlates();
-    person.pick({"下一步"});
+    goOn();
     confirm();
     ASSERT_TRUE(person.waitFor("申请已提交成功"));
     EXPECT_EQ(top().title(), "换领行驶证");
@@ -205,7 +210,7 @@ TEST_F(ReplacementTest, OfAStickerWantsAnInsuranceFirst)
     check["netVehInsure"] = QJsonObject{{"sxrq", "2020-02-29"}, {"zzrq", "2021-02-28"}};
     begin(BusinessStyle::StickerReplacement);
     person.look("insurance");
-    person.tap("下一步");
+    goOn();
     EXPECT_TRUE(person.waitFor("保险终止日期必须大于今天"));
 
     check.remove("netVehInsure");
@@ -213,7 +218,7 @@ TEST_F(ReplacementTest, OfAStickerWantsAnInsuranceFirst)
     const QDate today = QDate::currentDate();
     EXPECT_TRUE(person.sees(dateToDefaultStr(today)));
     EXPECT_TRUE(person.sees(dateToDefaultStr(dateafterMonth(today, 12))));
-    person.tap("下一步");
+    goOn();
     EXPECT_TRUE(person.waitFor("请上传发票照片"));
     person.scrollTo("保险发票照片");
     QImage invoice(900, 900, QImage::Format_RGB32);
@@ -222,14 +227,14 @@ TEST_F(ReplacementTest, OfAStickerWantsAnInsuranceFirst)
     person.settle();
     person.look("insurance_photo");
     platform->refuse("/vehBhl/cert/saveinsure");
-    person.tap("下一步");
+    goOn();
     EXPECT_TRUE(person.waitFor("系统繁忙"));
     EXPECT_EQ(top().title(), "提交保险资料");
     platform->allow("/vehBhl/cert/saveinsure");
-    person.pick({"下一步"});
+    goOn();
     EXPECT_EQ(top().title(), "资料填写");
     person.look("sticker_form");
-    person.pick({"下一步"});
+    goOn();
     EXPECT_TRUE(person.sees("补领合格标志"));
     confirm();
     ASSERT_TRUE(person.waitFor("申请已提交成功"));
@@ -242,16 +247,16 @@ TEST_F(ReplacementTest, StopsWhereSomethingIsMissing)
     world.addresses.clear();
     world.offices.clear();
     begin(BusinessStyle::PermitReplacement);
-    person.pick({"下一步"});
+    goOn();
     EXPECT_TRUE(person.waitFor("请选择邮寄地址"));
     fetchPlates();
-    person.pick({"下一步"});
+    goOn();
     EXPECT_EQ(top().title(), "资料填写");
 
     check["appywyy"] = QJsonArray();
     begin(BusinessStyle::PermitReplacement);
     person.look("permit_without_reasons");
-    person.tap("下一步");
+    goOn();
     EXPECT_TRUE(person.waitFor("请选择申请原因"));
     check["pzywsfzq"] = "0";
     begin(BusinessStyle::StickerReplacement);
@@ -261,7 +266,7 @@ TEST_F(ReplacementTest, StopsWhereSomethingIsMissing)
 TEST_F(ReplacementTest, TellsOfAnAnswerThatGotLost)
 {
     begin(BusinessStyle::PermitReplacement);
-    person.pick({"下一步"});
+    goOn();
     platform->cutOff(permits);
     confirm();
     EXPECT_TRUE(person.waitFor("网办进度"));
