@@ -25,33 +25,36 @@ struct CertSaveflowsService        : Submission<"/vehBhl/cert/saveflows", "è¡¥å
 struct CertSaveinsureServer        : Service<"/vehBhl/cert/saveinsure", QString> {};
 // clang-format on
 
-SaveflowsParam paramOf(const BhphSubmitModel &application)
+/// A document is posted to an address or waits at a station. The other of the two fields says `none`.
+struct Way
 {
-    const Delivery &way = application.delivery;
+    QString isPosted, address, station;
+};
+
+Way wayOf(const Delivery &delivery, const QString &none)
+{
+    return delivery.isPosted ? Way{"1", delivery.address.sxh, none} : Way{"0", none, delivery.station.code};
+}
+
+SaveflowsParam paramOf(const BhphSubmitModel &application, const QString &none = {})
+{
+    const Way way = wayOf(application.delivery, none);
     return {.fzjg = application.business.veh.fzjg,
             .jdcxh = application.car.xh,
             .ywlx = application.business.ywlx,
             .ywyy = application.ywyy.ywyyKey,
             .sqyy = application.sqyy.ywyyKey,
-            .sfyj = way.isPosted ? "1" : "0",
-            .sxh = way.isPosted ? way.address.sxh : QString(),
-            .wddm = way.isPosted ? QString() : way.station.code};
+            .sfyj = way.isPosted,
+            .sxh = way.address,
+            .wddm = way.station};
 }
 
-/// For plates every field is sent, if need be empty.
+/// For plates the server wants every field, if need be empty.
 NumberPlateSaveflowsParam plateParamOf(const BhphSubmitModel &application)
 {
-    NumberPlateSaveflowsParam param{paramOf(application), "0", "0", "", ""};
-    if (application.delivery.isPosted)
-        param.wddm = "";
-    else
-        param.sxh = "";
-    if (const auto &way = application.temporaryPlate) {
-        param.sflp = "1";
-        param.lpsfyj = way->isPosted ? "1" : "0";
-        (way->isPosted ? param.sxh1 : param.wddm1) = way->isPosted ? way->address.sxh : way->station.code;
-    }
-    return param;
+    const auto &temporary = application.temporaryPlate;
+    const Way way = temporary ? wayOf(*temporary, "") : Way{"0", "", ""};
+    return {paramOf(application, ""), temporary ? "1" : "0", way.isPosted, way.address, way.station};
 }
 
 } // namespace
