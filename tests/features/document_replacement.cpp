@@ -1,7 +1,8 @@
 #include "features/document_replacement/document_replacement.h"
 #include "features/document_replacement/BhphBusinessModel.h"
+#include "features/progress/progress.h"
 #include "features/regions/regions.h"
-#include "tests/support/ScreenTest.h"
+#include "tests/support/HomepageTest.h"
 #include "ui/Dates.h"
 
 namespace {
@@ -16,7 +17,7 @@ const QJsonArray reasons{
     QJsonObject{{"ywyyKey", "3"}, {"ywyyValue", "损毁"}},
 };
 
-struct ReplacementTest : ScreenTest
+struct ReplacementTest : HomepageTest
 {
     const QString plates = "/vehBhl/numberPlate/saveflows", permits = "/vehBhl/travelCard/saveflows",
                   stickers = "/vehBhl/cert/saveflows";
@@ -272,4 +273,32 @@ TEST_F(ReplacementTest, TellsOfAnAnswerThatGotLost)
     EXPECT_TRUE(person.waitFor("网办进度"));
     EXPECT_EQ(top().title(), "确认提交");
     EXPECT_EQ(platform->count(permits), 1);
+}
+
+TEST_F(ReplacementTest, LeadsFromTheHomePageToTheProgress)
+{
+    start();
+    readQuickly();
+    person.scrollTo("补换号牌");
+    person.pick({"补换号牌", "苏A8Q66D"});
+    agreeToNotice();
+    ASSERT_TRUE(person.waitFor("机动车状态"));
+    goOn();
+    ASSERT_TRUE(person.waitFor("需要临时号牌"));
+    goOn();
+    confirm();
+    ASSERT_TRUE(person.waitFor("申请已提交成功"));
+    person.pick({"查看业务办理进度"});
+    EXPECT_TRUE(person.waitFor("受理"));
+    person.look("plates_progress");
+    top().back();
+    person.settle();
+    top().back();
+    person.pick({"苏A8Q66D"});
+    EXPECT_TRUE(person.waitFor("该机动车有同类业务正在办理"));
+
+    stack().popToRoot(false);
+    go(openProgress);
+    EXPECT_TRUE(person.waitFor(filed().number));
+    person.look("plates_in_progress_list");
 }
