@@ -72,16 +72,22 @@ const std::vector<Rule> &rules()
     return all;
 }
 
-bool fits(const Rule &rule, const Model &model, int step)
+bool isFor(const Rule &rule, const GetProcessResultDataPro &pro)
 {
-    const GetProcessResultDataPro &pro = model.pro;
-    const qsizetype current = pro.dqbz.isEmpty() ? -1 : pro.ywbz.indexOf(pro.dqbz);
-    const qsizetype place = rule.letter.isEmpty() ? current : pro.ywbz.indexOf(rule.letter);
     const QString delivery = QString::number(integerValue(pro.sfyj));
-    const bool isUnderWay = step == current && model.list.value(step).zt == GetProcessResultDataList::UnderWay;
-    return place == step && place <= current && (rule.businesses.isEmpty() || rule.businesses.contains(pro.gnid)) &&
+    return (rule.businesses.isEmpty() || rule.businesses.contains(pro.gnid)) &&
            (rule.delivery.isEmpty() || rule.delivery == delivery) && (!rule.needed || isValid(pro.*rule.needed)) &&
-           (!rule.onlyWhenDone || pro.isDone()) && (!rule.onlyUnderWay || isUnderWay);
+           (!rule.onlyWhenDone || pro.isDone());
+}
+
+bool isAt(const Rule &rule, const Model &model, int step)
+{
+    const QString &letters = model.pro.ywbz, &currentLetter = model.pro.dqbz;
+    const qsizetype current = currentLetter.isEmpty() ? -1 : letters.indexOf(currentLetter);
+    if (step > current || step != (rule.letter.isEmpty() ? current : letters.indexOf(rule.letter)))
+        return false;
+    const bool isUnderWay = step == current && model.list.value(step).zt == GetProcessResultDataList::UnderWay;
+    return !rule.onlyUnderWay || isUnderWay;
 }
 
 } // namespace
@@ -90,6 +96,7 @@ const StepAction *actionOf(const Model &model, int step)
 {
     if (step == 0 || model.pro.isReturned())
         return nullptr;
-    const auto found = std::ranges::find_if(rules(), [&](const Rule &rule) { return fits(rule, model, step); });
+    const auto fits = [&](const Rule &rule) { return isFor(rule, model.pro) && isAt(rule, model, step); };
+    const auto found = std::ranges::find_if(rules(), fits);
     return found == rules().end() ? nullptr : &found->action;
 }

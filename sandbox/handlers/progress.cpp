@@ -18,9 +18,20 @@ QString officeNumber(const Application &application)
     return application.currentStep() > 0 ? "3201" + application.number.right(9) : QString();
 }
 
+struct State
+{
+    const char *code, *name;
+};
+State stateOf(const Application &application)
+{
+    if (!application.returned.isEmpty())
+        return {"F", "退办"};
+    return application.isDone() ? State{"L", "办结"} : State{"A", "受理中"};
+}
+
 QJsonObject toRecord(const Application &application)
 {
-    const bool isReturned = !application.returned.isEmpty();
+    const State state = stateOf(application);
     QString letters;
     for (const Step &step : application.steps())
         letters += step.letter;
@@ -30,12 +41,8 @@ QJsonObject toRecord(const Application &application)
             {"gnid", application.function},
             {"ywmc", application.name},
             {"sqsj", application.filedAt},
-            {"ywzt", isReturned             ? "F"
-                     : application.isDone() ? "L"
-                                            : "A"},
-            {"ywztStr", isReturned             ? "退办"
-                        : application.isDone() ? "办结"
-                                               : "受理中"},
+            {"ywzt", state.code},
+            {"ywztStr", state.name},
             {"hphm", application.plate},
             {"fkxx", application.returned},
             {"fzjg", application.office},
