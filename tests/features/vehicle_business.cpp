@@ -51,6 +51,7 @@ struct VehicleBusiness : ScreenTest
     }
     void chooseDay(const QDate &day) const
     {
+        person.scrollTo(QString::number(day.day()));
         person.tap(QString::number(day.day()));
         person.scrollTo("下一步");
         person.pick({"下一步"});
@@ -60,10 +61,10 @@ struct VehicleBusiness : ScreenTest
         person.fill(placeholder, platform->state<sandbox::Captchas>().shown.last());
         person.pick({"确定"});
     }
-    /// The first day of the calendar that is open.
-    QDate firstDay() const
+    /// One whose number shows only once in the calendars.
+    QDate openDay() const
     {
-        int ahead = 1;
+        int ahead = 7;
         while (!sandbox::Inspections::isOpen(sandbox::day(ahead)))
             ++ahead;
         return QDate::currentDate().addDays(ahead);
@@ -92,7 +93,7 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     person.pick({"浦口区浦珠北路148号", "下一步"}); // the other one has the same name
     arriveAt("预约日期");
     person.look("inspection_days");
-    chooseDay(firstDay());
+    chooseDay(openDay());
 
     arriveAt("预约时间段");
     person.pick({"下一步"});
@@ -104,7 +105,7 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     person.pick({"下一步"});
 
     arriveAt("确认提交");
-    EXPECT_TRUE(person.sees(weekdayString(firstDay())));
+    EXPECT_TRUE(person.sees(weekdayString(openDay())));
     person.look("inspection_confirm");
     typeCaptcha("请输入图片验证码");
     arriveAt("检验预约");
@@ -180,7 +181,7 @@ TEST_F(VehicleBusiness, TellsOfABookingWhoseAnswerGotLost)
     fillIn();
     person.pick({"江宁区将军大道66号", "下一步"});
     arriveAt("预约日期");
-    chooseDay(firstDay());
+    chooseDay(openDay());
     chooseHour();
     platform->cutOff(savePath);
     typeCaptcha("请输入图片验证码");
