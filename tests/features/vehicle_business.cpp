@@ -1,6 +1,7 @@
 #include "features/vehicle_business/vehicle_business.h"
 #include "features/regions/regions.h"
 #include "features/vehicle_business/BhCarManager.h"
+#include "platform/Codes.h"
 #include "sandbox/Inspections.h"
 #include "sandbox/Sessions.h"
 #include "tests/support/ScreenTest.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-const QString savePath = "/vehNsyy/saveReservationInfo", cancelPath = "/vehNsyy/cancelReservation", plate = "苏A8Q66D";
+const QString savePath = "/vehNsyy/saveReservationInfo", listPath = "/vehNsyy/listResvInfo", plate = "苏A8Q66D";
 
 struct VehicleBusiness : ScreenTest
 {
@@ -84,7 +85,7 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     beginInspection();
     EXPECT_TRUE(person.sees("南京市"));
     person.look("inspection_car");
-    person.pick({"下一步"});
+    person.doubleTap(Person::middleOf(*person.find("下一步")));
     fillIn();
 
     person.pick({"下一步"});
@@ -117,14 +118,18 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
 
     person.pick({"预约结果"});
     ASSERT_TRUE(person.waitFor("预约成功"));
+    const auto shownCode = [this] { return readCode(person.look(), CodeKind::Square); };
+    EXPECT_TRUE(person.waitUntil([&] { return shownCode() == "NSYY:" + booked->number; })) << shownCode().toStdString();
     person.look("inspection_bookings");
     person.pick({"取消预约"});
     arriveAt("取消预约");
     person.look("inspection_cancel");
+    const int loads = platform->count(listPath);
     typeCaptcha("请输入验证码");
     arriveAt("预约结果");
     EXPECT_FALSE(inspections.bookingOf(plate));
     EXPECT_TRUE(person.waitFor("浦口区浦珠北路148号")) << "among those that were cancelled";
+    EXPECT_EQ(platform->count(listPath), loads + 1);
     person.look("inspection_cancelled");
     person.pick({"已完成"});
     EXPECT_TRUE(person.waitFor("完成检验"));
