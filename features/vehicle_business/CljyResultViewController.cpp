@@ -91,6 +91,7 @@ void CljyResultViewController::viewDidLoad()
     bookings_.start(*this, tableView_, "您好，暂无您查询的信息。", [this](const auto &page) {
         const auto rows = [this](const auto &answer) { return ofSegment(answer); };
         const auto total = [this](const auto &answer) { return int(ofSegment(answer).size()); };
+        codes_.removeIf([](const auto &code) { return code.value().isNull(); }); // another try
         BhCarManager::shared().carCheckoutResult(car_, fzjg_, page.answer(rows, total));
     });
     NotificationCenter::shared().observe(weak_from_this(), "CljyChangeNotification",
@@ -139,7 +140,7 @@ std::shared_ptr<TableCell> CljyResultViewController::cellForRow(const IndexPath 
     return cell;
 }
 
-/// Once for each booking. Without its picture there is still the code in words.
+/// Once for each booking and list. Without its picture there is still the code in words.
 void CljyResultViewController::loadQR(const CarCheckoutAppointmentModel &booking)
 {
     if (codes_.contains(booking.XH))

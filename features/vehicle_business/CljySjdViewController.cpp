@@ -14,10 +14,11 @@ CljySjdViewController::CljySjdViewController(CarCheckoutSubmitModel booking) : s
 void CljySjdViewController::viewDidLoad()
 {
     setBackToHome(true);
-    tableView_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
+    const auto footer = add<SubmitFooter>(view()->width(), "下一步", [this] { nextStep(); });
+    footer->setBottom(view()->height());
+    tableView_ = add<TableView>(view()->bounds().adjusted(0, 0, 0, -footer->height()), TableStyle::Grouped);
     tableView_->setRowHeight(50);
     tableView_->setSeparatorInset(0);
-    tableView_->setFooter(make<SubmitFooter>(tableView_->width(), "下一步", [this] { nextStep(); }));
     tableView_->setSource(this);
     const auto loaded = [this](const QList<CarCheckoutTimeInterval> &slots) {
         listArray_ = slots;

@@ -1,6 +1,7 @@
 #include "features/vehicle_business/vehicle_business.h"
 #include "features/regions/regions.h"
 #include "features/vehicle_business/BhCarManager.h"
+#include "platform/Codes.h"
 #include "sandbox/Inspections.h"
 #include "sandbox/Sessions.h"
 #include "tests/support/ScreenTest.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-const QString savePath = "/vehNsyy/saveReservationInfo", cancelPath = "/vehNsyy/cancelReservation", plate = "苏A8Q66D";
+const QString savePath = "/vehNsyy/saveReservationInfo", listPath = "/vehNsyy/listResvInfo", plate = "苏A8Q66D";
 
 struct VehicleBusiness : ScreenTest
 {
@@ -51,6 +52,7 @@ struct VehicleBusiness : ScreenTest
     }
     void chooseDay(const QDate &day) const
     {
+        person.scrollTo(QString::number(day.day()));
         person.tap(QString::number(day.day()));
         person.scrollTo("下一步");
         person.pick({"下一步"});
@@ -60,10 +62,10 @@ struct VehicleBusiness : ScreenTest
         person.fill(placeholder, platform->state<sandbox::Captchas>().shown.last());
         person.pick({"确定"});
     }
-    /// The first day of the calendar that is open.
-    QDate firstDay() const
+    /// One whose number shows only once in the calendars.
+    QDate openDay() const
     {
-        int ahead = 1;
+        int ahead = 7;
         while (!sandbox::Inspections::isOpen(sandbox::day(ahead)))
             ++ahead;
         return QDate::currentDate().addDays(ahead);
@@ -83,7 +85,7 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     beginInspection();
     EXPECT_TRUE(person.sees("南京市"));
     person.look("inspection_car");
-    person.pick({"下一步"});
+    person.doubleTap(Person::middleOf(*person.find("下一步")));
     fillIn();
 
     person.pick({"下一步"});
@@ -92,7 +94,7 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     person.pick({"浦口区浦珠北路148号", "下一步"}); // the other one has the same name
     arriveAt("预约日期");
     person.look("inspection_days");
-    chooseDay(firstDay());
+    chooseDay(openDay());
 
     arriveAt("预约时间段");
     person.pick({"下一步"});
@@ -104,7 +106,7 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     person.pick({"下一步"});
 
     arriveAt("确认提交");
-    EXPECT_TRUE(person.sees(weekdayString(firstDay())));
+    EXPECT_TRUE(person.sees(weekdayString(openDay())));
     person.look("inspection_confirm");
     typeCaptcha("请输入图片验证码");
     arriveAt("检验预约");
@@ -116,14 +118,18 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
 
     person.pick({"预约结果"});
     ASSERT_TRUE(person.waitFor("预约成功"));
+    const auto shownCode = [this] { return readCode(person.look(), CodeKind::Square); };
+    EXPECT_TRUE(person.waitUntil([&] { return shownCode() == "NSYY:" + booked->number; })) << shownCode().toStdString();
     person.look("inspection_bookings");
     person.pick({"取消预约"});
     arriveAt("取消预约");
     person.look("inspection_cancel");
+    const int loads = platform->count(listPath);
     typeCaptcha("请输入验证码");
     arriveAt("预约结果");
     EXPECT_FALSE(inspections.bookingOf(plate));
     EXPECT_TRUE(person.waitFor("浦口区浦珠北路148号")) << "among those that were cancelled";
+    EXPECT_EQ(platform->count(listPath), loads + 1);
     person.look("inspection_cancelled");
     person.pick({"已完成"});
     EXPECT_TRUE(person.waitFor("完成检验"));
@@ -180,7 +186,7 @@ TEST_F(VehicleBusiness, TellsOfABookingWhoseAnswerGotLost)
     fillIn();
     person.pick({"江宁区将军大道66号", "下一步"});
     arriveAt("预约日期");
-    chooseDay(firstDay());
+    chooseDay(openDay());
     chooseHour();
     platform->cutOff(savePath);
     typeCaptcha("请输入图片验证码");
