@@ -208,9 +208,13 @@ TEST_F(ReplacementTest, OfAPermitIsPostedOrFetched)
 
 TEST_F(ReplacementTest, OfAStickerWantsAnInsuranceFirst)
 {
-    check["netVehInsure"] = QJsonObject{{"sxrq", "2020-02-29"}, {"zzrq", "2021-02-28"}};
+    check["netVehInsure"] = QJsonObject{{"sxrq", "2020-02-29 00:00:00"}, {"zzrq", "不详"}};
     begin(BusinessStyle::StickerReplacement);
     person.look("insurance");
+    goOn();
+    EXPECT_TRUE(person.waitFor("请选择终止日期"));
+    person.pick({"保险生效日期", "确定"});
+    EXPECT_TRUE(person.sees("2021-02-28")) << "a year after the first day";
     goOn();
     EXPECT_TRUE(person.waitFor("保险终止日期必须大于今天"));
 
