@@ -52,11 +52,16 @@ struct ExamBooking : ScreenTest
         person.pick({"下一步"});
     }
 
-    void confirmWith(const QString &code)
+    void enterCode(const QString &code)
     {
         goOn();
         ASSERT_TRUE(person.waitFor("请输入手机验证码"));
         person.fill("请输入手机验证码", code);
+    }
+
+    void confirmWith(const QString &code)
+    {
+        enterCode(code);
         person.pick({"确定"});
     }
 };
@@ -163,6 +168,23 @@ TEST_F(ExamBooking, IsSentOnceWhateverFollows)
     person.pick({"确定"});
     EXPECT_TRUE(person.waitFor("科目一申请已提交"));
     EXPECT_EQ(platform->count(saved), sent);
+}
+
+TEST_F(ExamBooking, TellsWhoeverHasLeftWhatBecameOfIt)
+{
+    comeTo("南京市");
+    chooseFirstSession();
+    platform->delay(saved, std::chrono::milliseconds(500));
+    enterCode("123456");
+    person.doubleTap(Person::middleOf(*person.find("确定")));
+    top().back();
+    EXPECT_TRUE(person.waitFor("考试预约：预约成功"));
+    EXPECT_EQ(platform->count(saved), 1);
+    EXPECT_TRUE(person.sees("选择日期和场次")) << "nothing opens over where he has gone";
+
+    platform->cutOff(saved);
+    confirmWith("123456");
+    EXPECT_TRUE(person.waitFor("首页“考试预约”")) << "it may have been booked";
 }
 
 TEST_F(ExamBooking, GoesToAnotherCityAndCanBeCancelled)
