@@ -236,9 +236,8 @@ TEST_F(VehicleBusiness, BeginsEachBusiness)
             EXPECT_TRUE(person.sees("小型汽车"));
             EXPECT_FALSE(person.sees("预约结果"));
             person.pick({"下一步"});
-            person.wait(0.4);
-            if (top().title() == way.form)
-                top().back();
+            arriveAt(way.form);
+            top().back();
             arriveAt("确认车辆信息");
             top().back();
             EXPECT_TRUE(person.waitFor("请选择需要办理的机动车")) << "past the notice";
