@@ -1,0 +1,166 @@
+#include "features/licence/LicenceManager.h"
+
+#include "ui/Business.h"
+#include "ui/Text.h"
+
+namespace {
+
+struct HzSaveParam
+{
+    QString sgsx = "0";
+    QString xzjcx;
+    QString sxh, wddm; // the address or the station
+};
+BOOST_DESCRIBE_STRUCT(HzSaveParam, (), (sgsx, xzjcx, sxh, wddm))
+
+struct YqSaveParam
+{
+    QString yqyy;
+    QString sgsx = "0";
+    QString qtyy;
+};
+BOOST_DESCRIBE_STRUCT(YqSaveParam, (), (yqyy, sgsx, qtyy))
+
+constexpr ShownAt applications{"“网办进度”"};
+constexpr ShownAt photos{"“我的驾驶证”的“上传照片”"};
+
+/// Once it is taken it is taken, with or without a serial number.
+template<Path path, Path deed>
+struct LicenceApplication : Submission<path, deed, applications, QString>
+{
+    static constexpr bool needsData = false;
+};
+
+// clang-format off
+struct HzInitQmhzService   : Service<"/hz/initQmhz", BhDrverModel> {};
+struct HzInitYsbzService   : Service<"/hz/initYsbz", BhDrverModel> {};
+struct HzInitShhzService   : Service<"/hz/initShhz", BhDrverModel> {};
+struct HzInitClhzService   : Service<"/hz/initClhz", BhDrverModel> {};
+struct YqInitYqhzService   : Service<"/yq/initYqhz", DelayModel> {};
+struct YqInitYqsyService   : Service<"/yq/initYqsy", DelayModel> {};
+struct YqInitYqstzmService : Service<"/yq/initYqstzm", DelayModel> {};
+
+struct HzSaveQmhzService   : LicenceApplication<"/hz/saveQmhz", "期满换证"> {};
+struct HzSaveYsbzService   : LicenceApplication<"/hz/saveYsbz", "遗失补证"> {};
+struct HzSaveShhzService   : LicenceApplication<"/hz/saveShhz", "损毁换证"> {};
+struct HzSaveClhzService   : LicenceApplication<"/hz/saveClhz", "超龄换证"> {};
+struct YqSaveYqhzService   : LicenceApplication<"/yq/saveYqhz", "延期换证"> {};
+struct YqSaveYqsyService   : LicenceApplication<"/yq/saveYqsy", "延期审验"> {};
+struct YqSaveYqstzmService : LicenceApplication<"/yq/saveYqstzm", "延期提交身体证明"> {};
+struct YqUploadImageService : Service<"/yq/uploadImage", QString> {};
+
+struct CheckdrivepictureService     : Service<"/userinfo/initTjzp", checkDrivedataResult> {};
+struct DriveuploadimageService      : Service<"/userinfo/uploaddrvImage", QString> {};
+struct DriveUploadImagetooService   : Submission<"/userinfo/saveTjzp", "提交驾驶证照片", photos, checkDrivedataResult> {};
+// clang-format on
+
+template<class Application, class SaveParam>
+struct Requests
+{
+    BusinessStyle style;
+    void (*check)(const BaseParam &param, Ticket ticket, Answer<Application> result);
+    void (*save)(const SaveParam &param, Ticket ticket, Answer<QString> result);
+};
+
+constexpr Requests<BhDrverModel, HzSaveParam> renewals[] = {
+    {BusinessStyle::LicenceRenewal, request<HzInitQmhzService>, request<HzSaveQmhzService>},
+    {BusinessStyle::LostLicence, request<HzInitYsbzService>, request<HzSaveYsbzService>},
+    {BusinessStyle::DamagedLicence, request<HzInitShhzService>, request<HzSaveShhzService>},
+    {BusinessStyle::OverAgeRenewal, request<HzInitClhzService>, request<HzSaveClhzService>},
+};
+
+constexpr Requests<DelayModel, YqSaveParam> extensions[] = {
+    {BusinessStyle::RenewalExtension, request<YqInitYqhzService>, request<YqSaveYqhzService>},
+    {BusinessStyle::ReviewExtension, request<YqInitYqsyService>, request<YqSaveYqsyService>},
+    {BusinessStyle::HealthProofExtension, request<YqInitYqstzmService>, request<YqSaveYqstzmService>},
+};
+
+const auto &requestsOf(BusinessStyle style, const auto &all)
+{
+    return *std::ranges::find(all, style, [](const auto &each) { return each.style; });
+}
+
+Ticket ticketFor(const QString &fzjg)
+{
+    return {.businessType = "2", .businessTypeFzjg = fzjg};
+}
+
+template<class Application>
+void checkWith(const auto &all, BusinessStyle style, const QString &fzjg, Answer<Application> result)
+{
+    Ticket ticket = ticketFor(fzjg);
+    ticket.gnid = businessOf(style).gnid;
+    requestsOf(style, all).check({}, ticket, [style, result = std::move(result)](Reply<Application> reply) {
+        reply.data.businessStyle = style;
+        result(reply);
+    });
+}
+
+template<class S>
+void upload(const QString &fzjg, const QByteArray &photo, Answer<QString> result)
+{
+    Ticket ticket = ticketFor(fzjg);
+    ticket.files = {{.bytes = photo}};
+    request<S>(BaseParam{}, ticket, std::move(result));
+}
+
+QString ownOffice()
+{
+    const auto licence = SecurityAuth::shared().driverData;
+    return licence ? licence->fzjg : QString();
+}
+
+} // namespace
+
+void LicenceManager::check(BusinessStyle renewal, const QString &fzjg, Answer<BhDrverModel> result)
+{
+    checkWith(renewals, renewal, fzjg, std::move(result));
+}
+
+void LicenceManager::check(BusinessStyle extension, const QString &fzjg, Answer<DelayModel> result)
+{
+    checkWith(extensions, extension, fzjg, std::move(result));
+}
+
+void LicenceManager::save(const BhDrverModel &renewal, const QString &code, Answer<QString> result)
+{
+    HzSaveParam param;
+    if (renewal.businessStyle == BusinessStyle::OverAgeRenewal)
+        param.xzjcx = renewal.xzjcx;
+    if (renewal.delivery.isPosted)
+        param.sxh = renewal.delivery.address.sxh;
+    else
+        param.wddm = renewal.delivery.station.code;
+    Ticket ticket = ticketFor(renewal.drv.fzjg);
+    ticket.yzm = code;
+    requestsOf(renewal.businessStyle, renewals).save(param, ticket, std::move(result));
+}
+
+void LicenceManager::save(const DelayModel &extension, const QString &code, Answer<QString> result)
+{
+    Ticket ticket = ticketFor(extension.drv.fzjg);
+    ticket.yzm = code;
+    ticket.gnid = businessOf(extension.businessStyle).gnid; // renewals go without
+    const YqSaveParam param{.yqyy = extension.delayReason.yqyyKey, .qtyy = validOr(extension.otherReason, "1")};
+    requestsOf(extension.businessStyle, extensions).save(param, ticket, std::move(result));
+}
+
+void LicenceManager::uploadProof(const DelayModel &extension, Answer<QString> result)
+{
+    upload<YqUploadImageService>(extension.drv.fzjg, extension.delayImgData, std::move(result));
+}
+
+void LicenceManager::photoState(Answer<checkDrivedataResult> result)
+{
+    request<CheckdrivepictureService>(BaseParam{}, std::move(result));
+}
+
+void LicenceManager::uploadPhoto(const QByteArray &photo, Answer<QString> result)
+{
+    upload<DriveuploadimageService>(ownOffice(), photo, std::move(result));
+}
+
+void LicenceManager::savePhoto(Answer<checkDrivedataResult> result)
+{
+    request<DriveUploadImagetooService>(BaseParam{}, ticketFor(ownOffice()), std::move(result));
+}

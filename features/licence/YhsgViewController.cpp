@@ -1,0 +1,56 @@
+#include "features/licence/YhsgViewController.h"
+
+#include "core/SecurityAuth.h"
+#include "platform/NavigationController.h"
+#include "platform/WebView.h"
+#include "ui/Colors.h"
+#include "ui/Form.h"
+#include "ui/FormRows.h"
+
+/// The page is made for larger screens.
+static constexpr auto fitToPhone = R"(
+    document.getElementsByName('viewport')[0]?.setAttribute('content',
+        'width=100%, initial-scale=1.0, minimum-scale=1.0, maximum-scale=1.0, user-scalable=no');
+    document.body.style.webkitTextSizeAdjust = '80%';)";
+
+YhsgViewController::YhsgViewController(std::function<void(BaseViewController &)> next) : next_(std::move(next))
+{
+    setTitle("用户申告");
+}
+
+void YhsgViewController::back()
+{
+    navigationController()->popToRoot();
+}
+
+void YhsgViewController::viewDidLoad()
+{
+    const auto consent = make<TickRow>("上述内容本人已认真阅读，本人不具有所列的不准申请的情形。");
+    const auto form = add<Form>(view()->bounds());
+    form->setSections({{.rows = {consent}}});
+    const auto next = form->setSubmit("下一步", [this] { next_(*this); });
+    next->setEnabled(false);
+    consent->onTick([next](bool ticked) { next->setEnabled(ticked); });
+
+    form->layoutIfNeeded();
+    const qreal rulesEnd = view()->height() - form->contentSize().height();
+    form->setFrame({0, rulesEnd, view()->width(), form->contentSize().height()});
+    constexpr qreal side = 10;
+    showRules({side, 0, view()->width() - 2 * side, rulesEnd});
+}
+
+void YhsgViewController::showRules(const QRectF &frame)
+{
+    const auto rules = add<WebView>(frame);
+    rules->setBackgroundColor(Qt::white);
+    rules->setCornerRadius(5);
+    rules->setBorder(1, lineColor());
+    rules->setScalesToFit(true);
+    rules->onStart([this] { makeToastActivity(); });
+    rules->onFinish([this, page = rules.get()] {
+        hideToastActivity();
+        page->runScript(fitToPhone);
+    });
+    rules->onFail([this](const QString &) { hideToastActivity(); });
+    rules->load(SecurityAuth::shared().hostUrl() + "m/static/page/jsz_rule.html");
+}
