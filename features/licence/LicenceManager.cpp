@@ -1,5 +1,6 @@
 #include "features/licence/LicenceManager.h"
 
+#include "features/progress/progress.h"
 #include "ui/Business.h"
 #include "ui/Text.h"
 
@@ -21,7 +22,6 @@ struct YqSaveParam
 };
 BOOST_DESCRIBE_STRUCT(YqSaveParam, (), (yqyy, sgsx, qtyy))
 
-constexpr ShownAt applications{"“网办进度”"};
 constexpr ShownAt photos{"“我的驾驶证”的“上传照片”"};
 
 /// Once it is taken it is taken, with or without a serial number.

@@ -2,6 +2,7 @@
 
 #include "features/licence/LicenceManager.h"
 #include "platform/NavigationController.h"
+#include "ui/Colors.h"
 #include "ui/Dates.h"
 #include "ui/FormRows.h"
 #include "ui/PhotoRow.h"
@@ -30,6 +31,7 @@ FormSection signFirst()
     hint->setSelectionStyle(SelectionStyle::None);
     hint->imageView()->setImage(Image::named("warning"));
     hint->textLabel()->setFont(systemFont(13));
+    hint->textLabel()->setTextColor(midBlackColor());
     hint->textLabel()->setMaxLines(0);
     hint->textLabel()->setText("面签用户可上传驾驶证照片，您不是面签用户，请先去车管所完成面签。");
     return {.rows = {hint}};

@@ -25,12 +25,17 @@ void YhsgViewController::back()
 
 void YhsgViewController::viewDidLoad()
 {
+    view()->setBackgroundColor(TableView::groupedBackground());
     const auto consent = make<TickRow>("上述内容本人已认真阅读，本人不具有所列的不准申请的情形。");
     const auto form = add<Form>(view()->bounds());
     form->setSections({{.rows = {consent}}});
     const auto next = form->setSubmit("下一步", [this] { next_(*this); });
-    next->setEnabled(false);
-    consent->onTick([next](bool ticked) { next->setEnabled(ticked); });
+    const auto allow = [next](bool ticked) {
+        next->setEnabled(ticked);
+        next->setBackgroundColor(ticked ? qiroBlueColor() : qiroGrayColor());
+    };
+    allow(false);
+    consent->onTick(allow);
 
     form->layoutIfNeeded();
     const qreal rulesEnd = view()->height() - form->contentSize().height();

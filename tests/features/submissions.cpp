@@ -3,6 +3,7 @@
 #include "features/account/UserInfoCenterManager.h"
 #include "features/binding/BindingManager.h"
 #include "features/binding/UnitManager.h"
+#include "features/licence/LicenceManager.h"
 #include "features/payments/ExamFeeManager.h"
 #include "features/payments/FineManager.h"
 #include "features/plate_choice/ChooseCarNumManager.h"
@@ -31,7 +32,21 @@ struct Submitted
     QString path, deed, whereToLook;
     void (*submit)(const Told &answer);
     QString reloads = {}; // the notification that has the lists and counts loaded again
+    QJsonValue success = QJsonObject{{"url", "http://bank"}};
 };
+
+template<class Application>
+void apply(BusinessStyle style, const Told &told)
+{
+    Application application;
+    application.businessStyle = style;
+    LicenceManager::shared().save(application, {}, told);
+}
+
+Submitted licenceBusiness(const QString &path, const QString &deed, void (*submit)(const Told &))
+{
+    return {.path = path, .deed = deed, .whereToLook = "个人中心“网办进度”", .submit = submit, .success = "2"};
+}
 
 const Submitted submissions[] = {
     {"/userinfo/bind/veh", "绑定机动车", "首页", [](auto &told) { BindingManager::shared().bindCar({}, told); },
@@ -89,6 +104,12 @@ const Submitted submissions[] = {
      [](auto &told) { DeleteUserManager::shared().zantingUser("1", told); }},
     {"/userinfo/deleteself", "删除账户", "登录页面",
      [](auto &told) { DeleteUserManager::shared().deleteUser("1", told); }},
+    licenceBusiness("/hz/saveQmhz", "期满换证",
+                    [](auto &told) { apply<BhDrverModel>(BusinessStyle::LicenceRenewal, told); }),
+    licenceBusiness("/yq/saveYqsy", "延期审验",
+                    [](auto &told) { apply<DelayModel>(BusinessStyle::ReviewExtension, told); }),
+    {"/userinfo/saveTjzp", "提交驾驶证照片", "“我的驾驶证”的“上传照片”",
+     [](auto &told) { LicenceManager::shared().savePhoto(told); }},
 };
 
 } // namespace
@@ -124,14 +145,14 @@ TEST_F(Submissions, AreToldWhereverTheUserIs)
         for (const bool goesBack : {false, true})
             expectTold(submitted, goesBack, "系统繁忙，请稍后再试", false);
 
-        platform->answerWith(submitted.path, QJsonObject{{"url", "http://bank"}});
+        platform->answerWith(submitted.path, submitted.success);
         platform->cutOff(submitted.path);
         for (const bool goesBack : {false, true})
             expectTold(submitted, goesBack, "网络请求失败，可能已经办理成功，请先到" + submitted.whereToLook + "核实",
                        true);
 
         platform->allow(submitted.path);
-        platform->answerWith(submitted.path, QJsonObject{{"url", "http://bank"}});
+        platform->answerWith(submitted.path, submitted.success);
         expectTold(submitted, true, "已提交，请查看结果", true);
         platform->allow(submitted.path);
     }
