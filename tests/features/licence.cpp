@@ -37,6 +37,11 @@ struct LicenceTest : ScreenTest
         EXPECT_TRUE(person.sees(licence.yxqz));
         person.pick({"下一步"});
     }
+    void press(const QString &button) const
+    {
+        person.scrollTo(button);
+        person.pick({button});
+    }
     void takePhotoFor(const QString &title) const
     {
         tapPhotoOf(title);
@@ -54,8 +59,7 @@ struct LicenceTest : ScreenTest
     {
         person.scrollTo("请输入手机验证码");
         person.fill("请输入手机验证码", code);
-        person.scrollTo("确定");
-        person.pick({"确定"});
+        press("确定");
     }
     void expectSubmitted(const QString &business)
     {
@@ -135,17 +139,17 @@ TEST_F(LicenceTest, GetsMoreTimeForAReason)
                                         {{"yqyy", "1"}, {"sgsx", "0"}, {"qtyy", "1"}}}}) {
         SCOPED_TRACE(extension.name);
         begin(extension.style);
-        person.pick({"延期原因", "其他", "下一步"});
+        person.pick({"延期原因", "其他"});
+        press("下一步");
         EXPECT_TRUE(person.waitFor("请输入延期原因"));
+        person.scrollTo("延期原因");
         person.fill("请输入延期具体原因", extension.ownWords ? extension.ownWords : "不再适用");
         person.pick({"延期原因", extension.reason});
-        person.scrollTo("下一步");
-        person.pick({"下一步"});
+        press("下一步");
         EXPECT_TRUE(person.waitFor("请先上传延期事由证明照片"));
         takePhotoFor("延期事由证明照片");
         person.look(QString("licence_form_") + extension.name);
-        person.scrollTo("下一步");
-        person.pick({"下一步"});
+        press("下一步");
         EXPECT_TRUE(person.sees(QString(extension.ownWords ? extension.ownWords : extension.reason).trimmed()));
         person.look(QString("licence_confirm_") + extension.name);
         submit();
@@ -158,8 +162,7 @@ TEST_F(LicenceTest, SendsItsProofAnewWithEveryTry)
 {
     begin(BusinessStyle::RenewalExtension);
     takePhotoFor("延期事由证明照片");
-    person.scrollTo("下一步");
-    person.pick({"下一步"});
+    press("下一步");
     platform->refuse("/yq/uploadImage");
     submit();
     EXPECT_TRUE(person.waitFor("上传照片失败，请重新提交"));
@@ -214,8 +217,7 @@ TEST_F(LicenceTest, TakesWhatThePlatformLeavesOut)
 
     platform->answerWith("/yq/initYqhz", QJsonObject{{"drv", holder}});
     begin(BusinessStyle::RenewalExtension);
-    person.scrollTo("下一步");
-    person.pick({"下一步"});
+    press("下一步");
     EXPECT_TRUE(person.waitFor("请选择延期原因"));
     stack().popToRoot(false);
 
@@ -235,8 +237,7 @@ TEST_F(LicenceTest, GetsANewPhoto)
         person.look("licence_photo_sample");
         person.tap(QPointF(20, 20)); // closes the sample
         person.wait(0.5);
-        person.scrollTo("确定");
-        person.pick({"确定"});
+        press("确定");
         EXPECT_TRUE(person.waitFor("请上传驾驶证照片"));
         tapPhotoOf("驾驶证照片");
         person.pick({fromAlbum ? "从相册选择" : "拍照"});
@@ -244,8 +245,7 @@ TEST_F(LicenceTest, GetsANewPhoto)
         person.tap(fromAlbum ? QPointF(40, 110) : QPointF(screen.width() / 2.0, screen.height() - 48.0));
         person.pick({"选取"});
         person.look("licence_photo");
-        person.scrollTo("确定");
-        person.pick({"确定"});
+        press("确定");
         ASSERT_TRUE(person.waitFor("业务流水号"));
         person.look("licence_photo_status");
         const QImage sent = QImage::fromData(platform->last("/userinfo/uploaddrvImage").files.front().bytes, "JPEG");
