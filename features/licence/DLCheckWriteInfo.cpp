@@ -25,17 +25,6 @@ std::vector<FormSection> DLCheckWriteInfo::facts()
 
 void DLCheckWriteInfo::submit(const QString &code)
 {
-    const auto uploaded = [=, this](const Reply<QString> &reply) {
-        if (reply.ok())
-            save(code);
-        else
-            makeToast("上传照片失败，请重新提交");
-    };
-    LicenceManager::shared().uploadProof(extension_, awaited(uploaded, "提交中..."));
-}
-
-void DLCheckWriteInfo::save(const QString &code)
-{
     const auto done = [this](const QString &number) {
         openSubmitted(*this, {.style = extension_.businessStyle,
                               .name = extension_.ywmc,

@@ -14,7 +14,5 @@ protected:
     void submit(const QString &code) override;
 
 private:
-    void save(const QString &code);
-
     const DelayModel extension_;
 };

@@ -96,12 +96,21 @@ void checkWith(const auto &all, BusinessStyle style, const QString &fzjg, Answer
     });
 }
 
-template<class S>
-void upload(const QString &fzjg, const QByteArray &photo, Answer<QString> result)
+/// The platform knows a photo only as the last one of the session. So each try to save begins with an upload, and ends
+/// with it where that fails.
+template<class Upload, class T>
+void uploadFirst(const QByteArray &photo, const QString &fzjg, const QString &deed, const Answer<T> &result,
+                 const std::function<void()> &save)
 {
     Ticket ticket = ticketFor(fzjg);
     ticket.files = {{.bytes = photo}};
-    request<S>(BaseParam{}, ticket, std::move(result));
+    request<Upload>(BaseParam{}, ticket, [=](const Reply<QString> &uploaded) {
+        if (uploaded.ok())
+            return save();
+        Reply<T> failure = BaseServer::replyTo<T>(uploaded);
+        failure.deed = deed;
+        result(failure);
+    });
 }
 
 QString ownOffice()
@@ -138,16 +147,20 @@ void LicenceManager::save(const BhDrverModel &renewal, const QString &code, Answ
 
 void LicenceManager::save(const DelayModel &extension, const QString &code, Answer<QString> result)
 {
+    const Business &business = businessOf(extension.businessStyle);
     Ticket ticket = ticketFor(extension.drv.fzjg);
     ticket.yzm = code;
-    ticket.gnid = businessOf(extension.businessStyle).gnid; // renewals go without
+    ticket.gnid = business.gnid; // renewals go without
     const YqSaveParam param{.yqyy = extension.delayReason.yqyyKey, .qtyy = validOr(extension.otherReason, "1")};
-    requestsOf(extension.businessStyle, extensions).save(param, ticket, std::move(result));
-}
-
-void LicenceManager::uploadProof(const DelayModel &extension, Answer<QString> result)
-{
-    upload<YqUploadImageService>(extension.drv.fzjg, extension.delayImgData, std::move(result));
+    const auto save = [=, request = requestsOf(extension.businessStyle, extensions).save] {
+        request(param, ticket, result);
+    };
+    const Answer<QString> failed = [result](Reply<QString> reply) {
+        if (reply.code != u"999999") // else he has left
+            reply.message = "上传照片失败，请重新提交";
+        result(reply);
+    };
+    uploadFirst<YqUploadImageService>(extension.delayImgData, extension.drv.fzjg, business.name, failed, save);
 }
 
 void LicenceManager::photoState(Answer<checkDrivedataResult> result)
@@ -155,12 +168,10 @@ void LicenceManager::photoState(Answer<checkDrivedataResult> result)
     request<CheckdrivepictureService>(BaseParam{}, std::move(result));
 }
 
-void LicenceManager::uploadPhoto(const QByteArray &photo, Answer<QString> result)
+void LicenceManager::savePhoto(const QByteArray &photo, Answer<checkDrivedataResult> result)
 {
-    upload<DriveuploadimageService>(ownOffice(), photo, std::move(result));
-}
-
-void LicenceManager::savePhoto(Answer<checkDrivedataResult> result)
-{
-    request<DriveUploadImagetooService>(BaseParam{}, ticketFor(ownOffice()), std::move(result));
+    const QString fzjg = ownOffice();
+    uploadFirst<DriveuploadimageService>(photo, fzjg, DriveUploadImagetooService::deed, result, [=] {
+        request<DriveUploadImagetooService>(BaseParam{}, ticketFor(fzjg), result);
+    });
 }

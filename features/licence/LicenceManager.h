@@ -3,8 +3,7 @@
 #include "core/BaseManager.h"
 #include "features/licence/LicenceRecords.h"
 
-/// The requests of all businesses of the licence. A proof and a photo are uploaded before what they belong to is saved;
-/// the platform knows them by the session.
+/// The requests of all businesses of the licence.
 class LicenceManager : public BaseManager<LicenceManager>
 {
 public:
@@ -15,9 +14,7 @@ public:
     /// Answers the serial number of the application.
     void save(const BhDrverModel &renewal, const QString &code, Answer<QString> result);
     void save(const DelayModel &extension, const QString &code, Answer<QString> result);
-    void uploadProof(const DelayModel &extension, Answer<QString> result);
 
     void photoState(Answer<checkDrivedataResult> result);
-    void uploadPhoto(const QByteArray &photo, Answer<QString> result);
-    void savePhoto(Answer<checkDrivedataResult> result);
+    void savePhoto(const QByteArray &photo, Answer<checkDrivedataResult> result);
 };

@@ -71,11 +71,9 @@ void PictureuploadViewController::send()
 {
     if (!photo_->hasPhoto())
         return makeToast("请上传驾驶证照片");
-    const QString sending = "上传照片中...";
     const auto saved = [this](const checkDrivedataResult &state) {
         const std::size_t below = navigationController()->viewControllers().size() - 1;
         open(make<FactsController>(photoStatus(state, below)));
     };
-    const auto uploaded = [=, this] { LicenceManager::shared().savePhoto(submitted(saved, sending)); };
-    LicenceManager::shared().uploadPhoto(photo_->upload(), awaited(uploaded, sending));
+    LicenceManager::shared().savePhoto(photo_->upload(), submitted(saved, "上传照片中..."));
 }

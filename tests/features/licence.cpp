@@ -177,6 +177,20 @@ TEST_F(LicenceTest, SendsItsProofAnewWithEveryTry)
     EXPECT_EQ(platform->count("/yq/uploadImage"), 3);
 }
 
+TEST_F(LicenceTest, IsExtendedAlsoForWhoeverGoesBackMeanwhile)
+{
+    begin(BusinessStyle::RenewalExtension);
+    takePhotoFor("延期事由证明照片");
+    press("下一步");
+    platform->delay("/yq/uploadImage", std::chrono::milliseconds(300));
+    person.fill("请输入手机验证码", "123456");
+    person.scrollTo("确定");
+    person.tap("确定");
+    top().back();
+    EXPECT_TRUE(person.waitFor("延期换证：申请提交成功"));
+    EXPECT_EQ(top().title(), "资料填写");
+}
+
 TEST_F(LicenceTest, BeginsWithTheRules)
 {
     readQuickly();

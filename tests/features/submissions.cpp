@@ -12,6 +12,7 @@
 #include "features/violations/IllegalManager.h"
 #include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
+#include "ui/Images.h"
 
 namespace {
 
@@ -35,17 +36,24 @@ struct Submitted
     QJsonValue success = QJsonObject{{"url", "http://bank"}};
 };
 
-template<class Application>
-void apply(BusinessStyle style, const Told &told)
+QByteArray photo()
 {
-    Application application;
-    application.businessStyle = style;
-    LicenceManager::shared().save(application, {}, told);
+    return compressImage(QImage(9, 9, QImage::Format_RGB32), 9, 9);
 }
 
-Submitted licenceBusiness(const QString &path, const QString &deed, void (*submit)(const Told &))
+void renewLicence(const Told &told)
 {
-    return {.path = path, .deed = deed, .whereToLook = "个人中心“网办进度”", .submit = submit, .success = "2"};
+    BhDrverModel renewal;
+    renewal.businessStyle = BusinessStyle::LicenceRenewal;
+    LicenceManager::shared().save(renewal, {}, told);
+}
+
+void extendLicence(const Told &told)
+{
+    DelayModel extension;
+    extension.businessStyle = BusinessStyle::ReviewExtension;
+    extension.delayImgData = photo();
+    LicenceManager::shared().save(extension, {}, told);
 }
 
 const Submitted submissions[] = {
@@ -104,12 +112,10 @@ const Submitted submissions[] = {
      [](auto &told) { DeleteUserManager::shared().zantingUser("1", told); }},
     {"/userinfo/deleteself", "删除账户", "登录页面",
      [](auto &told) { DeleteUserManager::shared().deleteUser("1", told); }},
-    licenceBusiness("/hz/saveQmhz", "期满换证",
-                    [](auto &told) { apply<BhDrverModel>(BusinessStyle::LicenceRenewal, told); }),
-    licenceBusiness("/yq/saveYqsy", "延期审验",
-                    [](auto &told) { apply<DelayModel>(BusinessStyle::ReviewExtension, told); }),
+    {"/hz/saveQmhz", "期满换证", "个人中心“网办进度”", renewLicence, {}, "2"},
+    {"/yq/saveYqsy", "延期审验", "个人中心“网办进度”", extendLicence, {}, "2"},
     {"/userinfo/saveTjzp", "提交驾驶证照片", "“我的驾驶证”的“上传照片”",
-     [](auto &told) { LicenceManager::shared().savePhoto(told); }},
+     [](auto &told) { LicenceManager::shared().savePhoto(photo(), told); }},
 };
 
 } // namespace
