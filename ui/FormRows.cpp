@@ -12,8 +12,8 @@
 
 namespace {
 
-/// Around the text of a row that is nothing else. The text itself keeps 5 points from its edges.
-constexpr qreal textSide = 10, textTop = 7;
+/// Around the text of a row that is nothing else. The text itself keeps its inset from its edges.
+constexpr qreal textSide = 10, textTop = 7, textInset = 5;
 
 struct FieldRules
 {
@@ -186,14 +186,22 @@ TextRow::TextRow(const QString &placeholder, int limit, qreal leastHeight)
 
 QSizeF TextRow::sizeThatFits(const QSizeF &available) const
 {
-    const qreal text = field_->sizeThatFits({textRight(available.width()) - textSide, 1e6}).height();
+    const qreal text = field_->sizeThatFits({textRight(available.width()) - textLeft(), 1e6}).height();
     return {available.width(), qMax(leastHeight_, text + 2 * textTop)};
 }
 
 void TextRow::layoutSubviews()
 {
-    TableCell::layoutSubviews();
-    field_->setFrame({textSide, textTop, textRight(width()) - textSide, height() - 2 * textTop});
+    TitledRow::layoutSubviews();
+    const qreal wide = textRight(width()) - textLeft();
+    const qreal spare = height() - field_->sizeThatFits({wide, 1e6}).height();
+    const qreal top = hasTitle() ? qMax(textTop, spare / 2) : textTop; // a single line stands beside its title
+    field_->setFrame({textLeft(), top, wide, height() - top - textTop});
+}
+
+qreal TextRow::textLeft() const
+{
+    return hasTitle() ? roomBesideTitle().left() - textInset : textSide;
 }
 
 qreal TextRow::textRight(qreal rowWidth) const

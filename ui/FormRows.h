@@ -15,6 +15,7 @@ public:
 protected:
     /// Where the rest of the row stands: in the column of all rows, or after a longer title.
     QRectF roomBesideTitle() const;
+    bool hasTitle() const { return !title_->text().isEmpty(); }
 
 private:
     std::shared_ptr<Label> title_;
@@ -64,13 +65,15 @@ public:
     QSizeF sizeThatFits(const QSizeF &available) const override;
 };
 
-/// Several lines to type. The row grows with them. setAccessoryView() puts something at their right.
-class TextRow : public TableCell
+/// Several lines to type, beside a title if there is one. The row grows with them. setAccessoryView() puts something at
+/// their right.
+class TextRow : public TitledRow
 {
 public:
     /// No limit for 0 characters.
     explicit TextRow(const QString &placeholder, int limit = 0, qreal leastHeight = 44);
 
+    void setTitle(const QString &title) { textLabel()->setText(title); }
     const std::shared_ptr<TextView> &field() const { return field_; }
     QString text() const { return field_->text(); }
     QSizeF sizeThatFits(const QSizeF &available) const override;
@@ -80,6 +83,7 @@ protected:
 
 private:
     class GrowingText;
+    qreal textLeft() const;
     qreal textRight(qreal rowWidth) const;
 
     qreal leastHeight_;

@@ -8,10 +8,10 @@ namespace {
 constexpr qreal lineGap = 6, above = 10;
 constexpr qreal mostForCaptions = 0.5; // of the width: the rest is for what they say
 
-/// A colon keeps its own distance.
+/// A colon keeps its own distance, and no caption needs none.
 qreal gapAfter(const QString &caption)
 {
-    return caption.endsWith(u'：') ? 0 : 12;
+    return caption.isEmpty() || caption.endsWith(u'：') ? 0 : 12;
 }
 
 TextStyle lineStyle()

@@ -1,5 +1,6 @@
 #include "features/delivery/AddressText.h"
 #include "features/delivery/DeliveryManager.h"
+#include "features/delivery/Stripe.h"
 #include "ui/BaseViewController.h"
 #include "ui/Colors.h"
 #include "ui/FormRows.h"
@@ -45,6 +46,7 @@ std::optional<Money> DeliveryBill::priceOf(Money amount) const
 void DeliveryBill::add(const DeliveredItem &item)
 {
     const auto row = make<LinesRow>();
+    row->contentView()->add<Stripe>(item.delivery.isPosted);
     sections_.push_back({.rows = {row}, .title = item.name + (item.delivery.isPosted ? "邮寄地址" : "自取网点")});
     if (item.delivery.isPosted) {
         posted_.push_back({row, item.delivery.address, {}});

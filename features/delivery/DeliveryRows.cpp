@@ -1,8 +1,12 @@
 #include "features/delivery/AddressText.h"
 #include "features/delivery/DeliveryManager.h"
+#include "features/delivery/DzglViewController.h"
+#include "features/delivery/Stripe.h"
+#include "features/delivery/XzdzViewController.h"
 #include "features/regions/BaiduLocationManager.h"
 #include "features/regions/PlaceChooser.h"
 #include "platform/ListView.h"
+#include "platform/NotificationCenter.h"
 #include "ui/BaseViewController.h"
 #include "ui/Colors.h"
 #include "ui/FormRows.h"
@@ -15,42 +19,55 @@ struct DeliveryRows::Places
 {
     std::optional<QList<PostAddressModel>> addresses;
     std::optional<QList<DirectoryModel>> stations;
+    int question = 0; // the last one for the addresses
     bool hasAskedForStations = false;
-    std::vector<std::function<void()>> arrived; // one for each document
+    std::vector<DeliveryRows *> documents;
 };
 
 class DeliveryRows::PlaceRow : public TableCell
 {
 public:
-    PlaceRow()
+    explicit PlaceRow(bool isStriped)
     {
+        stripe_ = contentView()->add<Stripe>(true);
+        stripe_->setHidden(!isStriped);
         setAccessory(Accessory::Disclosure);
         textLabel()->setFont(systemFont(15));
         textLabel()->setTextColor(darkBlackColor());
         textLabel()->setMaxLines(0);
     }
 
-    void show(const QString &text)
+    void show(const QString &text, bool isPosted)
     {
+        stripe_->setPosted(isPosted);
         textLabel()->setText(text);
         if (list())
             list()->update();
     }
+
+private:
+    std::shared_ptr<Stripe> stripe_;
 };
 
 DeliveryRows::DeliveryRows(BaseViewController &screen, const DeliveryQuestion &question, const DeliveryRows *first)
     : screen_(screen), question_(question), places_(first ? first->places_ : std::make_shared<Places>()),
-      way_(make<ValueRow>("取件方式")), place_(make<PlaceRow>())
+      way_(make<ValueRow>("取件方式")), place_(make<PlaceRow>(!question.isPlate))
 {
     place_->onTap([this] { delivery_.isPosted ? chooseAddress() : chooseStation(); });
-    places_->arrived.push_back([this] { settle(); });
-    if (!first)
+    places_->documents.push_back(this);
+    if (!first) {
         loadAddresses();
+        NotificationCenter::shared().observe(places_, addressesChanged.text, [this](const auto &) { loadAddresses(); });
+    }
+    settleAddress();
+    settleStation();
     allow(question.canBePosted, question.canBePickedUp);
-    settle();
 }
 
-DeliveryRows::~DeliveryRows() = default;
+DeliveryRows::~DeliveryRows()
+{
+    std::erase(places_->documents, this);
+}
 
 std::vector<std::shared_ptr<TableCell>> DeliveryRows::rows() const
 {
@@ -79,10 +96,14 @@ void DeliveryRows::allow(bool post, bool pickUp)
 
 void DeliveryRows::loadAddresses()
 {
-    DeliveryManager::shared().addresses(question_, screen_.awaited([this](const QList<PostAddressModel> &all) {
+    places_->addresses.reset();
+    const int question = ++places_->question;
+    DeliveryManager::shared().addresses(question_, screen_.awaited([=, this](const QList<PostAddressModel> &all) {
+        if (question != places_->question)
+            return;
         places_->addresses = all;
-        for (const auto &tell : places_->arrived)
-            tell();
+        for (DeliveryRows *document : places_->documents)
+            document->settleAddress();
     }));
 }
 
@@ -91,20 +112,26 @@ void DeliveryRows::loadStations()
     const auto show = [this](const QList<ServiceMapData> &all) {
         places_->stations.emplace();
         std::ranges::transform(all, std::back_inserter(*places_->stations), &DirectoryModel::of);
-        for (const auto &tell : places_->arrived)
-            tell();
+        for (DeliveryRows *document : places_->documents)
+            document->settleStation();
     };
     DeliveryManager::shared().stations(question_, BaiduLocationManager::shareLocation().lastPosition(),
                                        screen_.awaited(show));
 }
 
 /// A choice stays as long as there is such an address, and says what became of it.
-void DeliveryRows::settle()
+void DeliveryRows::settleAddress()
 {
-    if (const auto &all = places_->addresses) {
-        const auto same = std::ranges::find(*all, delivery_.address.sxh, &PostAddressModel::sxh);
-        delivery_.address = same == all->end() ? all->value(0) : *same;
-    }
+    if (!places_->addresses)
+        return;
+    const QList<PostAddressModel> &all = *places_->addresses;
+    const auto same = std::ranges::find(all, delivery_.address.sxh, &PostAddressModel::sxh);
+    delivery_.address = same == all.end() ? all.value(0) : *same;
+    show();
+}
+
+void DeliveryRows::settleStation()
+{
     if (delivery_.station.code.isEmpty() && places_->stations)
         delivery_.station = places_->stations->value(0);
     show();
@@ -112,20 +139,34 @@ void DeliveryRows::settle()
 
 void DeliveryRows::show()
 {
+    way_->setValue(ways[delivery_.isPosted ? 0 : 1]);
+    place_->show(placeText(), delivery_.isPosted);
+}
+
+QString DeliveryRows::placeText() const
+{
     const PostAddressModel &address = delivery_.address;
     const bool isLicence = question_.businessType == u"2";
-    way_->setValue(ways[delivery_.isPosted ? 0 : 1]);
     if (!delivery_.isPosted)
-        place_->show(validOr(delivery_.station.name, noStation));
-    else if (address.sxh.isEmpty())
-        place_->show(isLicence ? "点击添加邮寄地址" : "点击进入邮件地址管理");
-    else
-        place_->show(QString("%1  %2\n%3").arg(address.sjrxm, address.sjrsjh, addressText(address, isLicence)));
+        return validOr(delivery_.station.name, noStation);
+    if (address.sxh.isEmpty())
+        return isLicence ? "点击添加邮寄地址" : "点击进入邮件地址管理";
+    return QString("%1  %2\n%3").arg(address.sjrxm, address.sjrsjh, addressText(address, isLicence));
 }
 
 void DeliveryRows::chooseAddress()
 {
-    notBuiltYet("DzglViewController");
+    if (places_->addresses && places_->addresses->isEmpty()) {
+        DeliveryQuestion question = question_;
+        if (!question.isPlate)
+            question.businessType = "2"; // also for a vehicle's permit or sticker
+        return screen_.open(make<XzdzViewController>(question));
+    }
+    const auto chosen = screen_.whileOpen([this](const PostAddressModel &address) {
+        delivery_.address = address;
+        show();
+    });
+    screen_.open(make<DzglViewController>(question_, delivery_.address.sxh, chosen));
 }
 
 void DeliveryRows::chooseStation()

@@ -1,8 +1,8 @@
 #include "features/delivery/delivery.h"
 
-#include "ui/Toast.h"
+#include "features/delivery/DzglViewController.h"
 
-void openAddresses(BaseViewController &)
+void openAddresses(BaseViewController &from)
 {
-    notBuiltYet("SelectDzglViewController");
+    from.open(make<DzglViewController>());
 }

@@ -76,8 +76,10 @@ private:
 
     void loadAddresses();
     void loadStations();
-    void settle();
+    void settleAddress();
+    void settleStation();
     void show();
+    QString placeText() const;
     void chooseAddress();
     void chooseStation();
 

@@ -47,10 +47,10 @@ struct HzSaveClhzService   : LicenceApplication<"/hz/saveClhz", "超龄换证"> 
 struct YqSaveYqhzService   : LicenceApplication<"/yq/saveYqhz", "延期换证"> {};
 struct YqSaveYqsyService   : LicenceApplication<"/yq/saveYqsy", "延期审验"> {};
 struct YqSaveYqstzmService : LicenceApplication<"/yq/saveYqstzm", "延期提交身体证明"> {};
-struct YqUploadImageService : Service<"/yq/uploadImage", QString> {};
+struct YqUploadImageService : Service<"/yq/uploadImage"> {};
 
 struct CheckdrivepictureService     : Service<"/userinfo/initTjzp", checkDrivedataResult> {};
-struct DriveuploadimageService      : Service<"/userinfo/uploaddrvImage", QString> {};
+struct DriveuploadimageService      : Service<"/userinfo/uploaddrvImage"> {};
 struct DriveUploadImagetooService   : Submission<"/userinfo/saveTjzp", "提交驾驶证照片", photos, checkDrivedataResult> {};
 // clang-format on
 
@@ -104,7 +104,7 @@ void uploadFirst(const QByteArray &photo, const QString &fzjg, const QString &de
 {
     Ticket ticket = ticketFor(fzjg);
     ticket.files = {{.bytes = photo}};
-    request<Upload>(BaseParam{}, ticket, [=](const Reply<QString> &uploaded) {
+    request<Upload>(BaseParam{}, ticket, [=](const Reply<Nothing> &uploaded) {
         if (uploaded.ok())
             return save();
         Reply<T> failure = BaseServer::replyTo<T>(uploaded);

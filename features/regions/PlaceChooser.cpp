@@ -64,9 +64,7 @@ void PlaceChooserController::viewDidLoad()
     if (!chooser_.isNear)
         locatePhone([this] { table_->reloadData(); });
     choices_.start(*this, table_, chooser_.nothing, [this](const auto &page) {
-        const auto ask = [this, answer = page.answer(std::identity(), [](const auto &all) {
-            return int(all.size());
-        })] { chooser_.find(phone_, answer); };
+        const auto ask = [this, answer = page.answer()] { chooser_.find(phone_, answer); };
         chooser_.isNear ? locatePhone(ask) : ask();
     });
 }

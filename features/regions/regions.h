@@ -1,6 +1,7 @@
 // Provinces, cities and areas with their servers, places to go to, and where the phone is. What other rooms and
 // features may use of it. The few files that need more include it from here as well: DirectoryModel.h for the places,
-// BaiduLocationManager.h for where the phone is, LocalCitySelection.h, RegionManager.h, CityFilterController.h.
+// PlaceChooser.h for lists of them, BaiduLocationManager.h for where the phone is, LocalCitySelection.h,
+// RegionManager.h, CityFilterController.h.
 #pragma once
 
 #include <QList>

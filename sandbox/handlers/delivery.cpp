@@ -41,10 +41,24 @@ Answer postage(Call &call)
     return QJsonValue(call.text("sfdm") == u"32" ? "8" : "15");
 }
 
+// What the post would say of a street: for any but the shortest it knows two places that begin like it.
+Answer matches(Call &call)
+{
+    const QString street = call.text("detailInfo").trimmed();
+    QJsonArray found;
+    if (street.size() > 2)
+        for (const char *building : {"1号楼", "2号楼"})
+            found += QJsonObject{{"code", call.text("county") + QString::number(found.size() + 1)},
+                                 {"address", street + building}};
+    Answer answer;
+    answer.members = {{"result", found}};
+    return answer;
+}
+
 const Handler handlers[] = {
     {"/useraddress/list", addresses},    {"/useraddress/saveaddress", save},
     {"/useraddress/deladdress", remove}, {"/useraddress/defaultaddress", makeDefault},
-    {"/useraddress/getprice", postage},
+    {"/useraddress/getprice", postage},  {"address/getaway", matches, Access::Open},
 };
 
 } // namespace

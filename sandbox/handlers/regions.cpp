@@ -165,6 +165,22 @@ Answer parts(Call &call)
     return found.isEmpty() ? nothingFound() : Answer(QJsonValue(found));
 }
 
+// For the post a municipality is its own only city.
+Answer divisions(Call &call)
+{
+    const QString whole = call.text("xzqh");
+    const bool isProvince = whole.size() == 2;
+    const QString code = isProvince ? whole + "0000" : whole;
+    QJsonArray found;
+    for (const Region &region : regions) {
+        if (isPartOf(region, code))
+            found += QJsonObject{{"key", region.code}, {"value", region.name}};
+        else if (isProvince && region.code == code && region.latitude != 0)
+            found += QJsonObject{{"key", whole + "0100"}, {"value", region.name}};
+    }
+    return QJsonValue(found);
+}
+
 // Cities are named without the "市" at their end.
 const Region *cityNamed(const QString &name)
 {
@@ -208,6 +224,7 @@ Answer addressOf(Call &call)
 }
 
 const Handler handlers[] = {
+    {"/useraddress/subcity", divisions},
     {"/user/getprocity", provinces, Access::Open},
     {"/user/getDetailcity", parts, Access::Open},
     {"/user/getCityByPosition", cityByPosition, Access::Open},

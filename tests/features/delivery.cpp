@@ -70,6 +70,24 @@ struct DeliveryTest : ScreenTest
     }
 };
 
+/// The user's own address book.
+struct AddressBook : DeliveryTest
+{
+    const QList<sandbox::PostalAddress> &kept() { return world.addresses[user]; }
+
+    void openBook()
+    {
+        enter();
+        go(openAddresses);
+        person.settle();
+    }
+    void writeStreet(const QString &street) const
+    {
+        person.fill("请输入详细街道地址", street);
+        person.settle();
+    }
+};
+
 } // namespace
 
 TEST_F(DeliveryTest, AsksForEachDocumentHowAndWhere)
@@ -143,4 +161,129 @@ TEST_F(DeliveryTest, AddsExactlyWhatThePostTakes)
     EXPECT_TRUE(person.sees("邮寄费用未知")) << "a licence is never sent for nothing";
     confirm(vehicle, Money::fromYuan("10"), {{{}, posted}});
     EXPECT_TRUE(person.sees("邮寄费用0元"));
+}
+
+TEST_F(DeliveryTest, ChoosesAnAddressAndFollowsTheBook)
+{
+    enter();
+    const auto form = fillIn(vehicle);
+    person.pick({"北京西路70号"});
+    person.look("addresses_choose");
+    person.pick({"中山东路532号"});
+    EXPECT_EQ(top().title(), "资料填写");
+    EXPECT_EQ(form->second->delivery().address.dqqh, "玄武区");
+    EXPECT_EQ(form->first->delivery().address.dqqh, "鼓楼区");
+
+    person.pick({"中山东路532号", "中山东路532号"}); // into the book, and out of it with the same
+    person.pick({"中山东路532号"});
+    const View &chosen = *person.find("中山东路532号");
+    person.tap(chosen.convertTo(*window, QPointF(chosen.width() - 75, chosen.height() + 30)));
+    person.pick({"确定"});
+    EXPECT_EQ(world.addresses[user].size(), 1);
+    top().back();
+    person.settle();
+    EXPECT_EQ(form->second->delivery().address.dqqh, "鼓楼区") << "the chosen one is gone";
+}
+
+TEST_F(DeliveryTest, OffersAFormToWhoeverHasNoAddress)
+{
+    enterAs(otherUser);
+    const auto form = fillIn(vehicle);
+    EXPECT_EQ(form->first->fault(), "请选择邮寄地址");
+    person.pick({"点击进入邮件地址管理"});
+    EXPECT_EQ(top().title(), "新增地址");
+    person.pick({"所在地区", "北京", "北京市"});
+    EXPECT_EQ(top().title(), "新增地址") << "a city without districts";
+    person.fill("请输入详细街道地址", "长安街100号院");
+    person.fill("请输入邮政编码", "100000");
+    person.pick({"保存", "确定"});
+    EXPECT_EQ(platform->last("/useraddress/saveaddress").ticket["businessType"], "2");
+    person.settle();
+    EXPECT_EQ(form->first->delivery().address.dqjd, "长安街100号院");
+    EXPECT_TRUE(form->second->fault().isEmpty());
+}
+
+TEST_F(AddressBook, TakesANewAddressThatThePostKnows)
+{
+    openBook();
+    person.look("addresses");
+    tapBarButton();
+    person.settle();
+    person.look("address_new");
+    person.pick({"保存"});
+    EXPECT_TRUE(person.sees("请选择您所在的省市区"));
+    person.pick({"所在地区", "江苏省"});
+    person.look("address_city");
+    person.pick({"苏州市"});
+    person.look("address_district");
+    person.pick({"姑苏区"});
+    EXPECT_TRUE(person.sees("江苏省/苏州市/姑苏区"));
+
+    writeStreet("平江路&12号 A=1");
+    person.wait(0.4);
+    person.look("address_suggestions");
+    const sandbox::Call asked = platform->last("address/getaway");
+    EXPECT_EQ(asked.text("detailInfo"), "平江路&12号 A=1");
+    EXPECT_EQ(asked.text("city") + asked.text("county"), "320500320508");
+    person.pick({"平江路&12号 A=12号楼"});
+    person.fill("请输入邮政编码", "215000");
+    person.pick({"设置默认地址"});
+    person.look("address_filled");
+    platform->refuse("/useraddress/saveaddress", "B100001", busy);
+    person.pick({"保存"});
+    EXPECT_TRUE(person.sees(busy));
+    platform->allow("/useraddress/saveaddress");
+    person.pick({"保存"});
+    person.settle();
+    EXPECT_EQ(top().title(), "邮寄地址");
+    EXPECT_TRUE(person.sees("[默认]江苏省 苏州市 姑苏区 平江路&12号 A=12号楼"));
+    EXPECT_EQ(kept().last().ltbmbh, "3205082");
+    EXPECT_EQ(kept().last().sjrxm, "李小雨");
+}
+
+TEST_F(AddressBook, ChangesACopyAndAsksThePostAgain)
+{
+    openBook();
+    world.addresses[user].last().ltbmbh = "known";
+    person.drag({180, 200}, {180, 500}, 0.5);
+    person.settle();
+    person.tap("编辑");
+    person.settle();
+    person.look("address_edit");
+    for (const auto &[street, fault] :
+         {std::pair{QString("路4号"), "地址长度不能少于5个字符"}, {QString(51, u'路'), "地址长度不能大于50"}}) {
+        person.fill(person.sees("请输入详细街道地址") ? "请输入详细街道地址" : "中山东路532号", street);
+        person.pick({"保存"});
+        EXPECT_TRUE(person.sees(fault));
+        person.fill(street, "中山东路532号");
+    }
+    person.pick({"保存"});
+    person.look("address_unmatched");
+    person.pick({"取消"});
+    EXPECT_EQ(platform->count("/useraddress/saveaddress"), 0);
+    top().back();
+    person.settle();
+    EXPECT_TRUE(person.sees("中山东路532号"));
+}
+
+TEST_F(AddressBook, HandsTheDefaultOnWhenItGoes)
+{
+    openBook();
+    for (int left = 1; left >= 0; --left) {
+        person.pick({"删除", "确定"});
+        person.settle();
+        ASSERT_EQ(kept().size(), left);
+    }
+    EXPECT_TRUE(person.sees("您好，您还没有添加邮寄地址。"));
+    person.look("addresses_none");
+}
+
+TEST_F(AddressBook, SaysThatItCouldNotBeLoaded)
+{
+    platform->cutOff("/useraddress/list");
+    openBook();
+    EXPECT_FALSE(person.sees("您好，您还没有添加邮寄地址。"));
+    platform->allow("/useraddress/list");
+    person.pick({"加载失败，点击重新加载"});
+    EXPECT_TRUE(person.waitFor("中山东路532号"));
 }

@@ -3,6 +3,7 @@
 #include "features/account/UserInfoCenterManager.h"
 #include "features/binding/BindingManager.h"
 #include "features/binding/UnitManager.h"
+#include "features/delivery/DeliveryManager.h"
 #include "features/licence/LicenceManager.h"
 #include "features/payments/ExamFeeManager.h"
 #include "features/payments/FineManager.h"
@@ -92,6 +93,10 @@ const Submitted submissions[] = {
      [](auto &told) { ChooseCarNumManager::shared().lockNewRandomNum({}, "A12345", told); }},
     {"/cms/saveFeedBack", "意见反馈", "“意见反馈”",
      [](auto &told) { FeedbackManager::shared().submitFeedback({}, {}, told); }, "reloadFeedback"},
+    {"/useraddress/saveaddress", "保存邮寄地址", "“邮寄地址”",
+     [](auto &told) { DeliveryManager::shared().save({}, {}, told); }, addressesChanged.text},
+    {"/useraddress/deladdress", "删除邮寄地址", "“邮寄地址”",
+     [](auto &told) { DeliveryManager::shared().remove({}, "1", {}, told); }, addressesChanged.text},
     {"/profile/profileSave", "上传头像", "重新登录后的“我的个人中心”",
      [](auto &told) { UserInfoCenterManager::shared().changePhoto(QImage(9, 9, QImage::Format_RGB32), told); }},
     {"/userinfo/update/userdetail", "修改我的信息", "“我的信息”",
