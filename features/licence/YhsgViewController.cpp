@@ -37,6 +37,7 @@ void YhsgViewController::viewDidLoad()
     allow(false);
     consent->onTick(allow);
 
+    form->setBounces(false);
     form->layoutIfNeeded();
     const qreal rulesEnd = view()->height() - form->contentSize().height();
     form->setFrame({0, rulesEnd, view()->width(), form->contentSize().height()});
@@ -46,10 +47,12 @@ void YhsgViewController::viewDidLoad()
 
 void YhsgViewController::showRules(const QRectF &frame)
 {
-    const auto rules = add<WebView>(frame);
-    rules->setBackgroundColor(Qt::white);
-    rules->setCornerRadius(5);
-    rules->setBorder(1, lineColor());
+    constexpr qreal border = 1, corner = 5;
+    const auto sheet = add<View>(frame);
+    sheet->setBackgroundColor(Qt::white);
+    sheet->setCornerRadius(corner);
+    sheet->setBorder(border, lineColor());
+    const auto rules = sheet->add<WebView>(sheet->bounds().adjusted(border, corner, -border, -corner));
     rules->setScalesToFit(true);
     rules->onStart([this] { makeToastActivity(); });
     rules->onFinish([this, page = rules.get()] {
