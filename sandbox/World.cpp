@@ -244,9 +244,11 @@ QList<Office> sampleOffices()
     };
 }
 
+// At least one of each kind, so that whatever a step can show is to be seen.
 QList<Application> sampleApplications()
 {
     const auto at = [](int daysAgo) { return day(-daysAgo) + " 10:24:00"; };
+    const QString vehicleOffice = "32010001";
     return {
         {.user = everything,
          .office = "苏A",
@@ -259,8 +261,37 @@ QList<Application> sampleApplications()
          .function = "1004",
          .name = "补换行驶证",
          .plate = "苏A8Q66D",
-         .place = "南京市玄武区中山东路1号",
+         .place = home.address,
          .filedAt = at(41)},
+        {.user = everything,
+         .office = "苏E",
+         .function = "1001",
+         .name = "预选号牌",
+         .plate = "苏E7K52Q",
+         .isPosted = false,
+         .filedAt = at(30)},
+        {.user = everything,
+         .office = "苏A",
+         .function = "2003",
+         .name = "补领驾驶证",
+         .isPosted = false,
+         .place = vehicleOffice,
+         .filedAt = at(25)},
+        {.user = everything,
+         .office = "苏A",
+         .function = "1005",
+         .name = "补换检验合格标志",
+         .plate = "苏AD12345",
+         .isPosted = false,
+         .place = vehicleOffice,
+         .filedAt = at(19)},
+        {.user = everything,
+         .office = "苏A",
+         .function = "2016",
+         .name = "考试预约",
+         .detail = "1",
+         .isPosted = false,
+         .filedAt = at(12)},
         {.user = everything,
          .office = "苏A",
          .function = "1002",
@@ -337,6 +368,11 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
             violation.decision = "3201" + violation.number.right(12);
             violation.decidedAt = day(-20) + " 10:00:00";
         }
+    // One is still to be paid online, the other at a bank.
+    for (const QString number : {"3201001000000003", "3205001000000011"}) {
+        Violation &handled = *violation(number);
+        handled.order = place({.user = everything, .title = "交通违法罚款", .fines = {{number, handled.fine}}});
+    }
     for (const Application &application : sampleApplications())
         file(application);
     for (const QString &driver : {everything, oldDriver})

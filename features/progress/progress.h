@@ -18,8 +18,10 @@ inline constexpr ShownAt applications{"个人中心“网办进度”"};
 struct FiledApplication
 {
     QString fzjg;         // the office that has it
-    QString businessType; // "1" a vehicle's, "2" a licence's
+    QString businessType; // "1" a vehicle's, "2" a licence's, "4" any out of the list
     QString wwlsh;        // its serial number
+    // What it is about: "1" a vehicle, "2" anything else that has steps, "3" an order of handled violations.
+    QString ywlb = wwlsh.left(1);
 };
 /// The steps of one application.
 void openProgressOf(BaseViewController &from, const FiledApplication &application);

@@ -120,13 +120,25 @@ Answer index(Call &call)
     return QJsonObject{{"one", offices}};
 }
 
+// What the user has got at this office, perhaps with an application of earlier days.
+PlateApplication chosenAt(const Call &call)
+{
+    const PlateApplication &latest = applicationOf(call);
+    if (latest.office == call.office() && !latest.number.isEmpty())
+        return latest;
+    for (const Application &filed : call.state<World>().applications)
+        if (filed.user == call.user && filed.office == call.office() && filed.function == u"1001")
+            return {.office = filed.office, .vehicle = {{"clsbdh", "LSVAU2180N2183294"}}, .number = filed.plate};
+    return {};
+}
+
 Answer status(Call &call)
 {
+    if (const PlateApplication chosen = chosenAt(call); !chosen.number.isEmpty())
+        return QJsonObject{{"two", certificate(call, chosen)}};
     const PlateApplication &application = applicationOf(call);
     if (!application.isSaved || application.office != call.office())
         return Answer::refusal("B100901", "您在该地没有预选号牌业务");
-    if (!application.number.isEmpty())
-        return QJsonObject{{"two", certificate(call, application)}};
     QJsonObject open = limitsOf(application);
     add(open, ownerOf(call));
     open["clsbdh"] = application.vehicle["clsbdh"];
@@ -309,7 +321,7 @@ Answer release(Call &call)
 
 Answer certificateCode(Call &call)
 {
-    const PlateApplication &application = applicationOf(call);
+    const PlateApplication application = chosenAt(call);
     if (application.number.isEmpty() || application.number != call.text("hphm"))
         return Answer::refusal("B100912", "未查询到该号牌的预选信息");
     constexpr int pointsAModule = 8;

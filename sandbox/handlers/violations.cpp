@@ -18,6 +18,11 @@ QJsonObject facts(const Violation &violation)
             {"wfjfs", QString::number(violation.points)}};
 }
 
+bool paysOnline(const QString &office)
+{
+    return office == u"苏A";
+}
+
 namespace {
 
 constexpr int tooManyPoints = 12;
@@ -34,14 +39,10 @@ struct Batches
     QMap<QString, Batch> ofUser;
 };
 
-/// Offices work in their own ways.
-struct OfficeRules
+/// Some offices want each violation handled by itself.
+bool handlesOneAtATime(const QString &office)
 {
-    bool paysOnline, oneAtATime;
-};
-OfficeRules rulesOf(const QString &office)
-{
-    return {.paysOnline = office == u"苏A", .oneAtATime = office == u"粤B"};
+    return office == u"粤B";
 }
 
 /// The ways to pay any order, as the handling of violations names them.
@@ -108,7 +109,7 @@ QString objection(const QList<Violation *> &violations, const QString &plate)
             return "该违法已处理，请刷新后重试";
         if (violation->onlyAtCounter)
             return "该违法须到窗口处理";
-        if (violation->office != office || (rulesOf(office).oneAtATime && violations.size() > 1))
+        if (violation->office != office || (handlesOneAtATime(office) && violations.size() > 1))
             return "所选违法不能一起处理";
     }
     return {};
@@ -131,7 +132,7 @@ static Answer list(Call &call)
     if (records.isEmpty())
         return Answer::refusal("C100008", "暂无违法记录");
     return QJsonObject{{"score", QString::number(licencePoints(call))},
-                       {"sfdtcl", rulesOf(office).oneAtATime ? "0" : "1"},
+                       {"sfdtcl", handlesOneAtATime(office) ? "0" : "1"},
                        {"surveils", json::write(call.paged(records))}};
 }
 
@@ -156,11 +157,11 @@ static Answer confirm(Call &call)
     if (batch == batches.end() || batch->office != call.office())
         return refused("请重新选择要处理的违法信息");
     batch->isConfirmed = true;
-    const bool paysOnline = rulesOf(batch->office).paysOnline;
+    const bool isPaidHere = paysOnline(batch->office);
     return QJsonObject{{"sffsdx", "1"},
-                       {"sfktzf", paysOnline ? "1" : "0"},
+                       {"sfktzf", isPaidHere ? "1" : "0"},
                        {"list", confirmed(violationsOf(call.state<World>(), batch->numbers))},
-                       {"cashiers", paysOnline ? cashiers(call) : QJsonArray()}};
+                       {"cashiers", isPaidHere ? cashiers(call) : QJsonArray()}};
 }
 
 static QString order(World &world, const QString &user, const QList<Violation *> &violations)
@@ -191,7 +192,7 @@ static Answer complete(Call &call)
         violation->order = number;
     }
     QJsonObject data{{"ddh", number}, {"clsj", violations.first()->decidedAt}, {"list", confirmed(violations)}};
-    if (rulesOf(batch.office).paysOnline)
+    if (paysOnline(batch.office))
         data["url"] = World::pageOf(number, call.provinceUrl);
     return data;
 }

@@ -27,10 +27,8 @@ struct Payments : ScreenTest
     {
         ASSERT_TRUE(person.waitUntil([this] { return top().title() == u"支付"; }));
         auto &page = dynamic_cast<WebView &>(*top().view()->subviews().front());
-        if (pays)
-            for (auto &order : world.orders)
-                if (!std::exchange(order.isPaid, true) && order.paid)
-                    order.paid(world);
+        if (sandbox::Order &latest = world.orders.last(); pays && !std::exchange(latest.isPaid, true) && latest.paid)
+            latest.paid(world);
         person.wait(0.4);
         page.follow(QUrl(pays ? "objc://finished" : "objc://cancelled"));
     }
