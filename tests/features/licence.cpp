@@ -68,6 +68,10 @@ struct LicenceTest : ScreenTest
         const sandbox::Application &filed = world.applications.last();
         EXPECT_EQ(filed.name, business);
         EXPECT_TRUE(person.sees(filed.number));
+        person.pick({"查看业务办理进度"});
+        EXPECT_TRUE(person.sees("审核") || person.sees("受理"));
+        person.look("licence_progress_" + business);
+        top().back();
         top().back();
         EXPECT_EQ(stack().viewControllers().size(), 1) << "the form and its button are gone";
     }
