@@ -160,7 +160,7 @@ TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
     bind([this] { go(openMyCars); }, "检验有效期止");
     bind([this] { go(openViolationHandling); }, "请选择我的机动车");
     bind([this] { go(openVehicleBusiness, BusinessStyle::PlateReplacement, QString("补换号牌")); },
-         "CljyCarsViewController");
+         "请选择需要办理的机动车");
 
     world.accounts[otherUser].plates.clear();
     know(otherUser);
@@ -280,7 +280,7 @@ TEST_F(Binding, TellsWhatIsDueForAVehicle)
         person.tap(person.sees("检验预约") ? "检验预约" : "确定");
         person.wait(0.3);
     }
-    EXPECT_TRUE(person.sees("CljyCarsViewController")) << "an inspection can be booked at once";
+    EXPECT_TRUE(person.sees("请选择需要办理的机动车")) << "an inspection can be booked at once";
 }
 
 TEST_F(Binding, ShowsEveryStateOfAVehicle)

@@ -10,6 +10,7 @@
 #include "features/plate_choice/ChooseCarNumManager.h"
 #include "features/signin/IdentityManager.h"
 #include "features/signin/LoginRegisterManager.h"
+#include "features/vehicle_business/BhCarManager.h"
 #include "features/violations/IllegalManager.h"
 #include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
@@ -91,6 +92,10 @@ const Submitted submissions[] = {
      [](auto &told) { ChooseCarNumManager::shared().confirmChooseSelfNum({}, "A12345", told); }},
     {"/appvehxh/confirmRandHphm", "确认选号", "首页“预选号牌”",
      [](auto &told) { ChooseCarNumManager::shared().lockNewRandomNum({}, "A12345", told); }},
+    {"/vehNsyy/saveReservationInfo", "检验预约", "“检验预约”的“预约结果”",
+     [](auto &told) { BhCarManager::shared().carCheckoutSubmit({}, "1234", told); }, "CljyChangeNotification"},
+    {"/vehNsyy/cancelReservation", "取消检验预约", "“检验预约”的“预约结果”",
+     [](auto &told) { BhCarManager::shared().carCheckoutCancel("1", "1234", {}, told); }, "CljyChangeNotification"},
     {"/cms/saveFeedBack", "意见反馈", "“意见反馈”",
      [](auto &told) { FeedbackManager::shared().submitFeedback({}, {}, told); }, "reloadFeedback"},
     {"/useraddress/saveaddress", "保存邮寄地址", "“邮寄地址”",
