@@ -57,16 +57,16 @@ struct DelayModel : LicenceBusiness
 BOOST_DESCRIBE_STRUCT(DelayModel, (LicenceBusiness), (appyqyy))
 
 /// A photo for the licence that was sent in.
-struct LicencePhotoFlow
+struct checkDriveflowsResult
 {
     QString wwlsh, sqsj, ywzt; // serial number, time, state
 };
-BOOST_DESCRIBE_STRUCT(LicencePhotoFlow, (), (wwlsh, sqsj, ywzt))
+BOOST_DESCRIBE_STRUCT(checkDriveflowsResult, (), (wwlsh, sqsj, ywzt))
 
 struct checkDrivedataResult
 {
     QString canDo; // "1": he has signed at the office, and may send a photo
     QString xm, zt;
-    QList<LicencePhotoFlow> flows; // the current one first
+    QList<checkDriveflowsResult> flows; // the current one first
 };
 BOOST_DESCRIBE_STRUCT(checkDrivedataResult, (), (canDo, xm, zt, flows))

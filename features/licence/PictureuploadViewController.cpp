@@ -18,7 +18,7 @@ FormSection holder(const checkDrivedataResult &state)
     return {.rows = {make<ValueRow>("姓名", state.xm), make<ValueRow>("驾驶证照片状态", state.zt)}};
 }
 
-FormSection submission(const LicencePhotoFlow &flow)
+FormSection submission(const checkDriveflowsResult &flow)
 {
     const QString time = getDateStringByFormat(flow.sqsj, "yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm");
     return {.rows = {make<ValueRow>("业务流水号", flow.wwlsh), make<ValueRow>("申请时间", time),
