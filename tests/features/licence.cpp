@@ -299,6 +299,11 @@ TEST_F(LicenceTest, SaysWhyABusinessIsClosed)
     go(openLicencePhoto);
     EXPECT_TRUE(person.waitFor(busy));
     EXPECT_EQ(stack().viewControllers().size(), 1);
+
+    enterAs("320103196203046014"); // the sample account for whom they are open
+    readQuickly();
+    go(enterLicenceBusiness, BusinessStyle::OverAgeRenewal);
+    EXPECT_TRUE(person.waitFor("超龄换证业务须知"));
 }
 
 } // namespace
