@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QtCore/QJsonObject>
 #include <QtCore/QMap>
 #include <QtCore/QString>
 
@@ -36,6 +37,13 @@ struct Sessions
 struct Captchas
 {
     QMap<QString, QString> shown;
+
+    // Whether the ticket repeats it.
+    bool isShown(const QString &visitor, const QJsonObject &ticket) const
+    {
+        const QString code = shown.value(visitor);
+        return !code.isEmpty() && ticket["captcha"].toString() == code;
+    }
 };
 
 } // namespace sandbox

@@ -3,18 +3,8 @@
 #include "platform/Button.h"
 #include "platform/NavigationController.h"
 #include "ui/Alert.h"
+#include "ui/Business.h"
 #include "ui/Toast.h"
-
-namespace {
-
-void returnToBusinesses(NavigationController &navigation)
-{
-    const auto &stack = navigation.viewControllers();
-    const auto *second = stack.size() > 1 ? dynamic_cast<BaseViewController *>(stack[1].get()) : nullptr;
-    navigation.popTo(second && second->beginsBusinesses() ? *stack[1] : *stack[0]);
-}
-
-} // namespace
 
 void BaseViewController::setBackToHome(bool shown)
 {

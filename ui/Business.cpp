@@ -1,5 +1,8 @@
 #include "ui/Business.h"
 
+#include "platform/NavigationController.h"
+#include "ui/BaseViewController.h"
+
 const Business &businessOf(BusinessStyle style)
 {
     static const Business businesses[] = {
@@ -25,4 +28,15 @@ const Business &businessOf(BusinessStyle style)
         {"9020", "修改手机号"},
     };
     return businesses[int(style)];
+}
+
+void returnToBusinesses(NavigationController &navigation)
+{
+    const auto begins = [](const std::shared_ptr<ViewController> &screen) {
+        const auto *found = dynamic_cast<const BaseViewController *>(screen.get());
+        return found && found->beginsBusinesses();
+    };
+    const auto &stack = navigation.viewControllers();
+    const auto found = std::ranges::find_if(stack, begins);
+    navigation.popTo(found == stack.end() ? *stack.front() : **found);
 }

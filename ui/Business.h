@@ -4,6 +4,8 @@
 
 #include <QString>
 
+class NavigationController;
+
 /// What the platform and the app's texts call a business.
 struct Business
 {
@@ -13,3 +15,6 @@ struct Business
     QString noticeTitle = name + "业务须知";
 };
 const Business &businessOf(BusinessStyle style);
+
+/// Past all forms, to the screen where businesses begin, such as the choice of a vehicle. Without one to the first.
+void returnToBusinesses(NavigationController &navigation);

@@ -1,15 +1,12 @@
 #include "features/document_replacement/document_replacement.h"
 
-#include "ui/Toast.h"
+#include "features/document_replacement/BhgbzBxInfoController.h"
+#include "features/document_replacement/BhphFillInfoController.h"
 
-void fillInReplacement(BaseViewController &, const Replacement &replacement)
+void fillInReplacement(BaseViewController &from, const Replacement &replacement)
 {
-    switch (replacement.style) {
-    case BusinessStyle::PlateReplacement:
-        return notBuiltYet("BhphFillInfoController");
-    case BusinessStyle::PermitReplacement:
-        return notBuiltYet("BxszFillInfoController");
-    default:
-        return notBuiltYet("BhgbzBxInfoController");
-    }
+    if (replacement.style == BusinessStyle::StickerReplacement)
+        from.open(make<BhgbzBxInfoController>(replacement));
+    else
+        from.open(make<BhphFillInfoController>(replacement));
 }

@@ -16,10 +16,7 @@ SubmittedController::SubmittedController(Submitted application) : application_(s
 
 void SubmittedController::back()
 {
-    // Vehicles are chosen on the second screen, for one business after the other.
-    const auto &stack = navigationController()->viewControllers();
-    const bool hasChooser = businessOf(application_.style).type == u"1" && stack.size() > 2;
-    navigationController()->popTo(*stack[hasChooser]);
+    returnToBusinesses(*navigationController());
 }
 
 void SubmittedController::viewDidLoad()

@@ -1,6 +1,7 @@
 // How the user's applications get on. What other rooms and features may use.
 #pragma once
 
+#include "core/BaseServer.h"
 #include "ui/BusinessStyle.h"
 
 #include <QString>
@@ -10,6 +11,8 @@
 class BaseViewController;
 
 void openProgress(BaseViewController &from);
+/// Where whoever applied for something finds it.
+inline constexpr ShownAt applications{"个人中心“网办进度”"};
 
 /// What has just been handed in, or stands in the list.
 struct FiledApplication

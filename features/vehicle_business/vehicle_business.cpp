@@ -1,9 +1,9 @@
 #include "features/vehicle_business/vehicle_business.h"
 
 #include "features/binding/binding.h"
-#include "ui/Toast.h"
+#include "features/vehicle_business/CljyCarsViewController.h"
 
-void openVehicleBusiness(BaseViewController &from, BusinessStyle /*style*/, const QString & /*title*/)
+void openVehicleBusiness(BaseViewController &from, BusinessStyle style, const QString &title)
 {
-    withVehicle(from, [](auto &) { notBuiltYet("CljyCarsViewController"); });
+    withVehicle(from, [=](BaseViewController &screen) { screen.open(make<CljyCarsViewController>(style, title)); });
 }

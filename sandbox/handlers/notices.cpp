@@ -14,6 +14,10 @@ static QString notice(const QString &heading)
 
 static Answer aroundBusiness(Call &call)
 {
+    if (call.text("tzlx") == u"2" && json::text(call.ticket["gnid"]) == u"1007")
+        return QJsonObject{{"hdnr",
+                            "1.请牢记您的预约信息，若预约日期不能正常前往，请于预约日期开始前24小时取消预约。<br/>"
+                            "2.预约未按期检验，系统将记录黑名单，影响其他业务办理。"}};
     if (call.text("tzlx") == u"2")
         return QJsonObject{{"hdnr", "1.申请由<font color=red>车辆管理所</font>在三个工作日内审核，结果以短信通知。<br/>"
                                     "2.自取的牌证请于三十日内凭本人身份证明领取。<br/>"

@@ -194,8 +194,7 @@ Answer save(Call &call)
     PlateApplication &application = applicationOf(call);
     if (application.vehicle.isEmpty() || !application.hasInvoice)
         return Answer::refusal("B100907", "请先填写车辆信息并上传发票照片");
-    const QString shown = call.state<Captchas>().shown.value(call.visitor);
-    if (shown.isEmpty() || json::text(call.ticket["captcha"]) != shown)
+    if (!call.state<Captchas>().isShown(call.visitor, call.ticket))
         return Answer::refusal("B100002", "验证码错误");
     application.isSaved = true;
     return {};

@@ -160,7 +160,7 @@ TEST_F(Binding, GoesOnWithWhatTheVehicleWasBoundFor)
     bind([this] { go(openMyCars); }, "检验有效期止");
     bind([this] { go(openViolationHandling); }, "请选择我的机动车");
     bind([this] { go(openVehicleBusiness, BusinessStyle::PlateReplacement, QString("补换号牌")); },
-         "CljyCarsViewController");
+         "请选择需要办理的机动车");
 
     world.accounts[otherUser].plates.clear();
     know(otherUser);
@@ -280,7 +280,7 @@ TEST_F(Binding, TellsWhatIsDueForAVehicle)
         person.tap(person.sees("检验预约") ? "检验预约" : "确定");
         person.wait(0.3);
     }
-    EXPECT_TRUE(person.sees("CljyCarsViewController")) << "an inspection can be booked at once";
+    EXPECT_TRUE(person.sees("请选择需要办理的机动车")) << "an inspection can be booked at once";
 }
 
 TEST_F(Binding, ShowsEveryStateOfAVehicle)
@@ -331,7 +331,10 @@ TEST_F(Binding, BindsAndUnbindsTheLicence)
     person.look("binding_licence");
 
     person.tap("上传照片");
-    EXPECT_TRUE(person.waitFor("PictureuploadViewController"));
+    EXPECT_TRUE(person.waitFor("驾驶证照片状态"));
+    stack().pop(false);
+    person.tap(QPointF(20, 20)); // closes the sample of a photo
+    person.wait(0.4);
     unbind("准驾车型", "请确认是否要解除绑定驾驶证?");
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("请输入驾驶证档案编号")) << "one screen back, which is empty again";

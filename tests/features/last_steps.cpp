@@ -1,4 +1,5 @@
 #include "features/progress/progress.h"
+#include "features/vehicle_business/vehicle_business.h"
 #include "tests/support/ScreenTest.h"
 #include "ui/ConfirmController.h"
 #include "ui/FormRows.h"
@@ -47,7 +48,7 @@ struct LastSteps : ScreenTest
 
 TEST_F(LastSteps, AreConfirmedWithACodeOnce)
 {
-    open(make<BaseViewController>()); // the vehicles
+    go(openVehicleBusiness, BusinessStyle::PlateReplacement, QString("补换号牌"));
     open(make<ApplyController>(ConfirmCode{.functionId = "1002", .fzjg = "苏A", .type = "1"}));
     person.tap("获取验证码");
     ASSERT_TRUE(person.waitFor("重新发送("));

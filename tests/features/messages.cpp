@@ -82,7 +82,7 @@ TEST_F(Messages, LeadToTheirBusiness)
     {
         const char *type, *button, *opened; // nothing: another tab
     };
-    for (int number = 0; const Kind &kind : {Kind{"1035", "检验预约", "CljyCarsViewController"},
+    for (int number = 0; const Kind &kind : {Kind{"1035", "检验预约", "请选择需要办理的机动车"},
                                              {"1010", "违法处理", "请选择我的机动车"},
                                              {"2009", "期满换证", "期满换证业务须知"},
                                              {"1004", "业务指南", nullptr}}) {

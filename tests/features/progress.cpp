@@ -106,10 +106,10 @@ TEST(StepActions, FollowFromTheBusinessAndHowFarItHasCome)
 TEST_F(Progress, ListsTheNewestFirstAndWhatHasNoTimeLast)
 {
     signIn();
-    QJsonArray applications;
+    QJsonArray filed;
     for (const char *time : {"2016-03-01 09:00:00", "", "2016-03-02 08:00:00", "soon", "2016-02-28 23:59:59"})
-        applications += QJsonObject{{"sqsj", time}, {"wwlsh", QString::number(applications.size())}};
-    platform->answerWith(listPath, QJsonObject{{"pros", applications}});
+        filed += QJsonObject{{"sqsj", time}, {"wwlsh", QString::number(filed.size())}};
+    platform->answerWith(listPath, QJsonObject{{"pros", filed}});
     const auto reply = replyOf<QList<GetProcessResultDataPro>>(
         [](auto answer) { BusinessProgressManger::shared().fetchProgressList("苏A", false, answer); });
     QString order;

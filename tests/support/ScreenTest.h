@@ -97,7 +97,7 @@ struct ScreenTest : PlatformTest
         photo.save(album.filePath("photo.png"));
         qputenv("QIRO_PHOTOS", album.path().toUtf8());
         person.tap(where);
-        ASSERT_TRUE(person.tap("从手机相册中选择"));
+        ASSERT_TRUE(person.tap("相册"));
         person.wait(0.5);
         person.tap(QPointF(40, 110));
         ASSERT_TRUE(person.waitFor("选取"));

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "features/vehicle_business/BookingRecords.h"
+#include "ui/BaseViewController.h"
+
+class Form;
+class ValueRow;
+
+/// What a station has to know about the vehicle: its type, drive, attribute and fuel.
+class CljyInfoViewController : public BaseViewController
+{
+public:
+    /// The office is that of the area where the inspection is booked.
+    CljyInfoViewController(const vehsData &car, const QString &fzjg);
+    void back() override;
+
+protected:
+    void viewDidLoad() override;
+
+private:
+    /// One of the server's lists, and what is chosen of it.
+    struct Choice
+    {
+        QString title, nothing;
+        std::shared_ptr<ValueRow> row = {};
+        QList<CheckoutTypeModel> offers = {};
+        QString code = {};
+
+        void select(int index);
+    };
+
+    void loadData();
+    void offer(Choice &choice);
+    void chooseVehicleType(int index);
+    void nextStep();
+
+    std::shared_ptr<Form> form_;
+    CarCheckoutSubmitModel submitModel_;
+    bool isLoaded_ = false; // else nobody knows what there is to choose
+    QList<CheckoutVehicleType> vehicleTypes_;
+    Choice type_, drive_, attribute_, fuel_;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "features/vehicle_business/BookingRecords.h"
+#include "platform/TableView.h"
+#include "ui/PagedList.h"
+
+/// The hours of the chosen day, and how busy the station is then.
+class CljySjdViewController : public BaseViewController, private TableSource
+{
+public:
+    explicit CljySjdViewController(CarCheckoutSubmitModel booking);
+
+protected:
+    void viewDidLoad() override;
+
+private:
+    enum Section { Facts, Hours, SectionCount };
+
+    int numberOfSections() override { return SectionCount; }
+    int numberOfRows(int section) override { return section == Facts ? 2 : int(slots_.rows().size()) + 1; }
+    qreal heightForRow(const IndexPath &) override { return automatic; }
+    qreal headerHeight(int section) override { return section == Facts ? 15 : 44; }
+    qreal footerHeight(int) override { return 0; }
+    std::shared_ptr<View> headerView(int section) override;
+    std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
+    void didSelectRow(const IndexPath &path) override;
+
+    std::shared_ptr<TableCell> fact(int row);
+    std::shared_ptr<TableCell> heading();
+    std::shared_ptr<TableCell> slot(const CarCheckoutTimeInterval &slot);
+    void nextStep();
+
+    CarCheckoutSubmitModel submitModel_;
+    PagedList<CarCheckoutTimeInterval> slots_;
+    std::shared_ptr<TableView> tableView_;
+};
