@@ -109,6 +109,8 @@ QString PlaceChooserController::distanceOf(const DirectoryModel &place) const
         return isLocating_ && !phone_ ? QString() : distanceText(phone_, place.position);
     bool isNumber = false;
     const double kilometres = place.distince.toDouble(&isNumber);
+    if (isNumber && !phone_)
+        return "未知"; // it was measured from nowhere
     return isNumber ? QString("%1km").arg(kilometres, 0, 'f', 2) : validOr(place.distince, "未知");
 }
 
