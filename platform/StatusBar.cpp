@@ -10,7 +10,7 @@ StatusBar::StatusBar()
     setTouchable(false);
     setNeedsDisplay();
     QObject::connect(&minute_, &QTimer::timeout, &minute_, [this] { setNeedsDisplay(); });
-    minute_.start(20'000);
+    minute_.setTimerType(Qt::PreciseTimer);
 }
 
 void StatusBar::setLight(bool light)
@@ -24,7 +24,9 @@ void StatusBar::draw(QPainter &painter)
     const QColor color = light_ ? Qt::white : Qt::black;
     painter.setPen(color);
     painter.setFont(systemFont(12, true));
-    painter.drawText(bounds(), Qt::AlignCenter, QTime::currentTime().toString("HH:mm"));
+    const QTime now = QTime::currentTime();
+    painter.drawText(bounds(), Qt::AlignCenter, now.toString("HH:mm"));
+    minute_.start(60'000 - now.msecsSinceStartOfDay() % 60'000);
 
     const QRectF battery(width() - 32, 5.5, 21, 9);
     painter.setPen(QPen(color, 1));

@@ -41,7 +41,9 @@ private:
     PlaceChooser chooser_;
     PagedList<PlaceChoice> choices_;
     std::optional<Coordinate> phone_;
+    bool isLocating_ = false;
     std::shared_ptr<TableView> table_;
+    std::shared_ptr<View> next_; // there is nothing to go on with in an empty list
 };
 
 PlaceChooserController::PlaceChooserController(PlaceChooser chooser) : chooser_(std::move(chooser))
@@ -57,14 +59,22 @@ void PlaceChooserController::viewDidLoad()
     }
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSource(this);
-    if (!chooser_.next.isEmpty())
-        table_->setFooter(make<SubmitFooter>(table_->width(), chooser_.next, [this] { goOn(); }));
+    if (!chooser_.next.isEmpty()) {
+        next_ = make<SubmitFooter>(table_->width(), chooser_.next, [this] { goOn(); });
+        next_->setHidden(true);
+        table_->setFooter(next_);
+    }
 
     phone_ = BaiduLocationManager::shareLocation().lastPosition();
     if (!chooser_.isNear)
         locatePhone([this] { table_->reloadData(); });
     choices_.start(*this, table_, chooser_.nothing, [this](const auto &page) {
-        const auto ask = [this, answer = page.answer()] { chooser_.find(phone_, answer); };
+        const auto show = whileOpen([this, answer = page.answer()](const Reply<QList<PlaceChoice>> &reply) mutable {
+            answer(reply);
+            if (next_)
+                next_->setHidden(choices_.rows().isEmpty());
+        });
+        const auto ask = [this, show] { chooser_.find(phone_, show); };
         chooser_.isNear ? locatePhone(ask) : ask();
     });
 }
@@ -72,8 +82,10 @@ void PlaceChooserController::viewDidLoad()
 /// A failure is toasted, and keeps the position that was known.
 void PlaceChooserController::locatePhone(const std::function<void()> &then)
 {
+    isLocating_ = true;
     BaiduLocationManager::shareLocation().awaitPosition(
         whileOpen([=, this](const std::optional<Coordinate> &position, const QString &error) {
+            isLocating_ = false;
             if (position)
                 phone_ = position;
             else
@@ -94,7 +106,7 @@ Image PlaceChooserController::markOf(const PlaceChoice &choice) const
 QString PlaceChooserController::distanceOf(const DirectoryModel &place) const
 {
     if (!chooser_.isNear)
-        return distanceText(phone_, place.position);
+        return isLocating_ && !phone_ ? QString() : distanceText(phone_, place.position);
     bool isNumber = false;
     const double kilometres = place.distince.toDouble(&isNumber);
     if (isNumber && !phone_)

@@ -6,6 +6,7 @@
 #include "platform/NotificationCenter.h"
 #include "ui/Colors.h"
 #include "ui/CustomSegmentView.h"
+#include "ui/Text.h"
 
 namespace {
 
@@ -159,5 +160,6 @@ void CljyResultViewController::cancelResult(const CarCheckoutAppointmentModel &b
         segments_->setChosen(cancelledOnes);
         bookings_.restart();
     };
-    open(make<CljyCancelViewController>(booking, fzjg_, whileOpen(cancelled)));
+    // It may be at another office than the one whose list this is.
+    open(make<CljyCancelViewController>(booking, validOr(booking.FZJG, fzjg_), whileOpen(cancelled)));
 }

@@ -21,7 +21,12 @@ void CljySjdViewController::viewDidLoad()
     tableView_->setSeparatorInset(0);
     tableView_->setSource(this);
     slots_.start(*this, tableView_, {}, [this](const auto &page) {
-        BhCarManager::shared().carCheckoutTimeInterval(submitModel_, page.answer());
+        const auto hours = [this](const QList<CarCheckoutTimeInterval> &answer) {
+            isLoaded_ = true;
+            return answer;
+        };
+        const auto total = [](const QList<CarCheckoutTimeInterval> &answer) { return int(answer.size()); };
+        BhCarManager::shared().carCheckoutTimeInterval(submitModel_, page.answer(hours, total));
     });
 }
 
@@ -30,7 +35,9 @@ std::shared_ptr<View> CljySjdViewController::headerView(int section)
     if (section == Facts)
         return nullptr;
     auto band = make<View>();
-    band->add<Label>(QRectF(10, 0, tableView_->width() - 10, 44), "请选择检验时间段")->setFont(systemFont(17, true));
+    const auto text = band->add<Label>(QRectF(10, 0, tableView_->width() - 10, 44), "请选择检验时间段");
+    text->setFont(systemFont(17, true));
+    text->setTextColor(darkBlackColor());
     return band;
 }
 
@@ -46,6 +53,7 @@ std::shared_ptr<TableCell> CljySjdViewController::fact(int row)
     const auto cell = tableView_->dequeue<TableCell>("fact");
     cell->setSelectionStyle(SelectionStyle::None);
     cell->textLabel()->setFont(systemFont(15));
+    cell->textLabel()->setTextColor(darkBlackColor());
     cell->textLabel()->setMaxLines(0);
     cell->textLabel()->setText(row == 0 ? submitModel_.station.name
                                         : "预约时间：" + dateToDefaultStr(submitModel_.day));
@@ -73,6 +81,7 @@ std::shared_ptr<TableCell> CljySjdViewController::slot(const CarCheckoutTimeInte
     cell->setSelectionStyle(SelectionStyle::None);
     cell->imageView()->setImage(Image::named(isChosen ? "choose_03" : "unchoose"));
     cell->textLabel()->setFont(systemFont(17, true));
+    cell->textLabel()->setTextColor(darkBlackColor());
     cell->textLabel()->setText(slot.text());
     cell->setAccessoryView(states.contains(slot.status)
                                ? make<ImageView>(QRectF(0, 0, 43, 22), Image::named(states[slot.status]))

@@ -16,7 +16,7 @@ protected:
 private:
     enum Section { Facts, Hours, SectionCount };
 
-    int numberOfSections() override { return SectionCount; }
+    int numberOfSections() override { return isLoaded_ ? SectionCount : 0; }
     int numberOfRows(int section) override { return section == Facts ? 2 : int(slots_.rows().size()) + 1; }
     qreal heightForRow(const IndexPath &) override { return automatic; }
     qreal headerHeight(int section) override { return section == Facts ? 15 : 44; }
@@ -32,5 +32,6 @@ private:
 
     CarCheckoutSubmitModel submitModel_;
     PagedList<CarCheckoutTimeInterval> slots_;
+    bool isLoaded_ = false; // until then the list has room for what went wrong
     std::shared_ptr<TableView> tableView_;
 };

@@ -181,12 +181,15 @@ Answer bookings(Call &call)
     return QJsonValue(found);
 }
 
+// Each office knows its own.
 InspectionBooking *bookingByNumber(const Call &call)
 {
-    auto &all = call.state<Inspections>().bookings;
+    auto &inspections = call.state<Inspections>();
+    auto &all = inspections.bookings;
     const auto found = std::ranges::find(all, call.text("xh"), &InspectionBooking::number);
     const bool isOwn = found != all.end() && call.state<World>().vehicles[found->plate].holder == call.user;
-    return isOwn && found->state == InspectionBooking::Booked ? &*found : nullptr;
+    const bool isHere = isOwn && inspections.station(found->station)->office == call.office();
+    return isHere && found->state == InspectionBooking::Booked ? &*found : nullptr;
 }
 
 Answer cancel(Call &call)

@@ -147,7 +147,7 @@ Answer traces(Call &call)
                                     "【南京市】已签收，他人代收：单位收发室"};
         QJsonArray found;
         for (const QString &event : events) {
-            const QDateTime time = sent.addSecs(3600 * 5 * found.size());
+            const QDateTime time = sent.addSecs(60 * found.size());
             if (time <= QDateTime::currentDateTime())
                 found.prepend(QJsonObject{{"acceptTime", time.toString("yyyy-MM-dd HH:mm:ss")}, {"remark", event}});
         }

@@ -10,7 +10,8 @@
 namespace {
 
 const QString savePath = "/vehNsyy/saveReservationInfo", listPath = "/vehNsyy/listResvInfo",
-              daysPath = "/vehNsyy/resvDuration", plate = "苏A8Q66D";
+              stationsPath = "/vehNsyy/resvStations", daysPath = "/vehNsyy/resvDuration",
+              hoursPath = "/vehNsyy/stationAvalTime", plate = "苏A8Q66D";
 
 struct VehicleBusiness : ScreenTest
 {
@@ -153,6 +154,51 @@ TEST_F(VehicleBusiness, BooksInTheAreaThatShows)
     person.pick({"下一步"});
     fillIn();
     EXPECT_TRUE(person.sees("苏州新区机动车检测站"));
+}
+
+TEST_F(VehicleBusiness, CancelsABookingAtAnotherOffice)
+{
+    inspections.book({plate, "3205011", sandbox::day(7), 12});
+    beginInspection();
+    EXPECT_TRUE(person.sees("南京市"));
+    person.pick({"预约结果"});
+    ASSERT_TRUE(person.waitFor("高新区金枫路233号"));
+    person.pick({"取消预约"});
+    arriveAt("取消预约");
+    typeCaptcha("请输入验证码");
+    arriveAt("预约结果");
+    EXPECT_FALSE(inspections.bookingOf(plate));
+}
+
+TEST_F(VehicleBusiness, OffersOnlyWhatIsKnown)
+{
+    beginInspection();
+    person.pick({"下一步"});
+    FixReply found;
+    setPositionProvider([&](const FixReply &reply) { found = reply; });
+    platform->refuse(stationsPath);
+    fillIn();
+    EXPECT_FALSE(person.sees("下一步"));
+    platform->allow(stationsPath);
+    person.pick({"加载失败，点击重新加载"});
+    ASSERT_TRUE(person.waitFor("江宁区将军大道66号"));
+    EXPECT_FALSE(person.sees("定位失败")) << "the phone is still looking";
+    person.look("inspection_locating");
+    found({.position = nanjing});
+    EXPECT_TRUE(person.waitFor("14.40km"));
+
+    person.pick({"江宁区将军大道66号", "下一步"});
+    arriveAt("预约日期");
+    platform->refuse(hoursPath);
+    chooseDay(openDay());
+    arriveAt("预约时间段");
+    ASSERT_TRUE(person.waitFor("加载失败，点击重新加载"));
+    EXPECT_FALSE(person.sees("安达机动车检测站")) << "below the picture";
+    person.look("inspection_hours_failed");
+    platform->allow(hoursPath);
+    person.pick({"加载失败，点击重新加载"});
+    EXPECT_TRUE(person.waitFor("12:00-13:00"));
+    EXPECT_TRUE(person.sees("安达机动车检测站"));
 }
 
 TEST_F(VehicleBusiness, SaysWhyNothingCanBeBooked)

@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <QQuickItem>
 #include <QQuickWindow>
 #include <qtestsupport_gui.h>
 
@@ -44,6 +45,13 @@ void tapTwiceWithFinger(const QPoint &point)
         qt_handleTouchEventv2(&glass, screen.get(), {{0, state, point, glass.mapToGlobal(point)}});
     QCoreApplication::processEvents();
 }
+
+/// Keeps every key, as a web page does once it has been touched.
+class KeyKeeper : public QQuickItem
+{
+protected:
+    void keyPressEvent(QKeyEvent *event) override { event->accept(); }
+};
 
 TEST(Navigation, OnlyTheNewestQuestionOfAnOpenScreenIsAnswered)
 {
@@ -98,6 +106,15 @@ TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
     navigation->pop();
     person.drag({5, 300}, {300, 310});
     EXPECT_TRUE(person.waitFor("第1页"));
+
+    person.tap("下一步");
+    person.waitFor("第2页");
+    KeyKeeper keeper;
+    keeper.setParentItem(navigation->viewControllers().back()->view()->item());
+    keeper.forceActiveFocus();
+    person.press(Qt::Key_Back);
+    ASSERT_TRUE(person.waitFor("第1页"));
+    EXPECT_EQ(navigation->viewControllers().size(), 1);
 
     setAnimationsEnabled(true);
     person.tap("下一步");
