@@ -101,6 +101,7 @@ void BhphFillInfoController::chooseKind(int number)
     reason_->setValue(validOr(application_.sqyy.ywyyValue, "请选择"));
     reason_->offer(textsOf(reasons), [this, reasons](int index) { application_.sqyy = reasons[index]; });
     material_->setValue(application_.kind.material);
+    form_->update();
 }
 
 void BhphFillInfoController::showRows()
