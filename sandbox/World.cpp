@@ -19,7 +19,8 @@ QString serial(int number, int digits)
 
 namespace {
 
-const QString everything = "320106198511234023", nothing = "110101199003078515", oneVehicle = "440305199208152312";
+const QString everything = "320106198511234023", nothing = "110101199003078515", oneVehicle = "440305199208152312",
+              oldDriver = "320103196203046014";
 // They have a vehicle or a licence, and no account yet.
 const QString newDriver = "320102199201011237", newOwner = "320104198807152462";
 
@@ -342,6 +343,7 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
     accounts[everything] = account(everything, "李小雨", "13800138000");
     accounts[nothing] = account(nothing, "王建国", "13900139000");
     accounts[oneVehicle] = account(oneVehicle, "陈晓明", "13700137000");
+    accounts[oldDriver] = account(oldDriver, "孙国强", "13600136000");
 
     for (const Registration &registration : registrations)
         vehicles[registration.plate] = vehicle(registration, int(vehicles.size()) + 1);
@@ -349,10 +351,17 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
     licences[nothing] = licence(nothing, "王建国", "320100234567", 0);
     licences[oneVehicle] = licence(oneVehicle, "陈晓明", "440300345678", 9);
     licences[newDriver] = licence(newDriver, "赵明月", "320100456789", 0);
+    licences[oldDriver] = licence(oldDriver, "孙国强", "320100567890", 0);
+    licences[oldDriver].record.zjcx = "A2D";
+    licences[oldDriver].record.dbsl = "3";
+    licences[oldDriver].record.serviceMessages = {{.ywlx = "2026", .ywlxmc = "超龄换证", .ywzt = "1"},
+                                                  {.ywlx = "2006", .ywlxmc = "驾驶证审验", .ywzt = "1"},
+                                                  {.ywlx = "2002", .ywlxmc = "身体条件证明", .ywzt = "1"}};
 
     accounts[everything].plates = {"苏A8Q66D", "苏AD12345", "苏A5K73", "苏E7W208"};
     accounts[oneVehicle].plates = {"粤BD66888"};
-    accounts[everything].hasLicence = accounts[oneVehicle].hasLicence = true;
+    for (const QString &driver : {everything, oneVehicle, oldDriver})
+        accounts[driver].hasLicence = true;
     for (Violation &violation : violations)
         if (violation.state != Violation::Recorded) {
             violation.driver = vehicles[violation.plate].holder;
@@ -366,8 +375,9 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
     }
     for (const Application &application : sampleApplications())
         file(application);
-    for (const PostalAddress &address : sampleAddresses())
-        save(everything, address);
+    for (const QString &driver : {everything, oldDriver})
+        for (const PostalAddress &address : sampleAddresses())
+            save(driver, address);
 }
 
 QList<vehsData> World::vehiclesOf(const QString &user) const
@@ -418,7 +428,7 @@ QList<Step> Application::steps() const
         return {{"0", "提交选号"}, {"1", "选号成功"}};
     if (function == u"2016" || function == u"2021")
         return {filed, checked, {"G", "预约成功"}};
-    if (function == u"2004" || function == u"2012" || function == u"2006")
+    if (QStringList{"2004", "2006", "2008", "2012"}.contains(function))
         return {filed, checked, {"D", "办结"}};
     return {filed, {"B", "受理"}, {"E", "制证"}, isPosted ? Step{"F", "邮政寄递"} : Step{"H", "网点自取"}};
 }

@@ -51,15 +51,18 @@ void PhotoRow::tap()
         if (weak.lock())
             setPhoto(photo);
     };
+    const auto remove = [keep] { keep({}); };
     if (hasPhoto())
-        showPictures({{.source = picture_, .url = {}}}, 0, [keep] { keep({}); });
+        showPictures({{.source = picture_, .url = {}}}, 0, texts_.isFixed ? std::function<void()>() : remove);
     else
         choosePhoto(texts_.choice, keep);
 }
 
 QSizeF PhotoRow::pictureSize(qreal rowWidth) const
 {
-    constexpr qreal small = 50;
+    constexpr qreal small = 50, fixed = 100;
+    if (texts_.isFixed)
+        return QSizeF(photo_.size()).scaled(rowWidth - 2 * margin, fixed, Qt::KeepAspectRatio);
     return texts_.small ? QSizeF(small, small) : QSizeF(rowWidth - 2 * margin, DesignScale::ofScreen().y(168));
 }
 

@@ -7,12 +7,14 @@ struct PhotoTexts
 {
     QString title;
     /// Below the photo: what the office accepts.
-    QString hint;
+    QString hint = {};
     /// The picture that a help button shows, such as "jszzp".
     QString help = {};
     PhotoChoice choice = {};
     /// A small square without a title, where a photo is only welcome.
     bool small = false;
+    /// Low and only to be looked at, where a form is confirmed.
+    bool isFixed = false;
 };
 
 /// A form's row for a photo. A tap asks for one, or shows the one that is there large, where it can be deleted.

@@ -1,69 +1,82 @@
 #include "features/licence/licence.h"
 
-#include "core/BaseManager.h"
 #include "features/binding/binding.h"
+#include "features/licence/DLWriteInfoViewController.h"
+#include "features/licence/LicenceManager.h"
+#include "features/licence/LqfsViewController.h"
+#include "features/licence/PictureuploadViewController.h"
+#include "features/licence/YhsgViewController.h"
 #include "ui/Business.h"
 #include "ui/CljyXzViewController.h"
-#include "ui/Toast.h"
+#include "ui/FormRows.h"
+#include "ui/Text.h"
 
 namespace {
 
-// clang-format off
-struct HzInitQmhzService   : Service<"/hz/initQmhz"> {};
-struct HzInitYsbzService   : Service<"/hz/initYsbz"> {};
-struct HzInitShhzService   : Service<"/hz/initShhz"> {};
-struct HzInitClhzService   : Service<"/hz/initClhz"> {};
-struct YqInitYqhzService   : Service<"/yq/initYqhz"> {};
-struct YqInitYqsyService   : Service<"/yq/initYqsy"> {};
-struct YqInitYqstzmService : Service<"/yq/initYqstzm"> {};
-// clang-format on
-
-struct checkDrivedataResult
+FactsPage holderPage(const QString &business, const QString &name, const DriverModel &licence)
 {
-    QString canDo; // "1": he has signed at the office, and may send a photo
-    QString zt, xm;
-    QJsonArray flows; // the photos that were sent in, the current one first
-};
-BOOST_DESCRIBE_STRUCT(checkDrivedataResult, (), (canDo, zt, xm, flows))
+    return {.title = QString("确认%1信息").arg(business),
+            .sections = {
+                {.rows = {make<ValueRow>("姓名", name), make<ValueRow>("驾驶证号码", hideSFZMSubString(licence.sfzmhm)),
+                          make<ValueRow>("有效期止日期", licence.yxqz)}}}};
+}
 
-struct CheckdrivepictureService : Service<"/userinfo/initTjzp", checkDrivedataResult>
+FactsPage holderPage(const BhDrverModel &renewal)
 {
-};
+    FactsPage page =
+        holderPage(businessOf(renewal.businessStyle).name, SecurityAuth::shared().userinfo.userinfo.xm, renewal.drv);
+    page.next = [renewal](auto &holder) { holder.open(make<LqfsViewController>(renewal)); };
+    page.staying = 1;
+    return page;
+}
 
-using Check = void (*)(const BaseParam &param, Ticket ticket, Answer<Nothing> result);
+FactsPage holderPage(const DelayModel &extension)
+{
+    const bool isCertificate = extension.businessStyle == BusinessStyle::HealthProofExtension;
+    FactsPage page = holderPage(isCertificate ? "提交身体证明" : businessOf(extension.businessStyle).name,
+                                extension.drv.xm, extension.drv);
+    page.next = [extension](auto &holder) { holder.open(make<DLWriteInfoViewController>(extension)); };
+    page.staying = 2; // with the page on which the extension was chosen
+    return page;
+}
 
-const std::map<BusinessStyle, Check> checks = {
-    {BusinessStyle::LicenceRenewal, request<HzInitQmhzService>},
-    {BusinessStyle::LostLicence, request<HzInitYsbzService>},
-    {BusinessStyle::DamagedLicence, request<HzInitShhzService>},
-    {BusinessStyle::OverAgeRenewal, request<HzInitClhzService>},
-    {BusinessStyle::RenewalExtension, request<YqInitYqhzService>},
-    {BusinessStyle::ReviewExtension, request<YqInitYqsyService>},
-    {BusinessStyle::HealthProofExtension, request<YqInitYqstzmService>},
-};
+/// The notice of the office, the rules, and whose licence it is come before every form.
+template<class Application>
+void begin(BaseViewController &from, const Application &application)
+{
+    const auto confirmHolder = [application](BaseViewController &rules) {
+        rules.open(make<FactsController>(holderPage(application)));
+    };
+    from.open(make<CljyXzViewController>(BusinessNotice{
+        .businessStyle = application.businessStyle, .fzjg = application.drv.fzjg, .agreed = [=](auto &notice) {
+            notice.open(make<YhsgViewController>(confirmHolder));
+        }}));
+}
+
+template<class Application>
+void enter(BaseViewController &from, BusinessStyle style)
+{
+    const auto checked = [&from](const Application &application) { begin(from, application); };
+    LicenceManager::shared().check(style, SecurityAuth::shared().driverData->fzjg,
+                                   Answer<Application>(from.awaited(checked)));
+}
 
 } // namespace
 
 void enterLicenceBusiness(BaseViewController &from, BusinessStyle style)
 {
-    withLicence(from, [=, &from] {
-        const QString fzjg = SecurityAuth::shared().driverData->fzjg;
-        const auto readNotice = [=, &from] {
-            from.open(make<CljyXzViewController>(BusinessNotice{
-                .businessStyle = style, .fzjg = fzjg, .agreed = [](auto &) { notBuiltYet("YhsgViewController"); }}));
-        };
-        const Business &business = businessOf(style);
-        checks.at(style)({}, {.gnid = business.gnid, .businessType = business.type, .businessTypeFzjg = fzjg},
-                         from.awaited(readNotice));
-    });
+    const bool isExtension = style >= BusinessStyle::RenewalExtension;
+    withLicence(from, [=, &from] { isExtension ? enter<DelayModel>(from, style) : enter<BhDrverModel>(from, style); });
 }
 
 void openLicencePhoto(BaseViewController &from)
 {
-    request<CheckdrivepictureService>(BaseParam{}, from.awaited([](const checkDrivedataResult &photo) {
-        if (photo.canDo != u"1")
-            notBuiltYet("PictureNouploadViewController");
+    LicenceManager::shared().photoState(from.awaited([&from](const checkDrivedataResult &state) {
+        if (state.canDo != u"1")
+            from.open(make<FactsController>(photoRefused(state)));
+        else if (state.flows.isEmpty())
+            from.open(make<PictureuploadViewController>(state));
         else
-            notBuiltYet(photo.flows.isEmpty() ? "PictureuploadViewController" : "PictureshibaiViewController");
+            from.open(make<FactsController>(photoStatus(state)));
     }));
 }

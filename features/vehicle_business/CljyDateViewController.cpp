@@ -17,11 +17,21 @@ CljyDateViewController::CljyDateViewController(CarCheckoutSubmitModel booking) :
 void CljyDateViewController::viewDidLoad()
 {
     setBackToHome(true);
-    const auto loaded = [this](const QList<CarCheckoutAppointmenDatetModel> &answer) {
+    loadDate();
+}
+
+void CljyDateViewController::loadDate()
+{
+    hideBlankView(*view());
+    const auto loaded = [this](const Reply<QList<CarCheckoutAppointmenDatetModel>> &reply) {
+        if (!reply.ok()) {
+            makeToast(reply.message);
+            return showFailedLoad(*view(), whileOpen([this] { loadDate(); }));
+        }
         QList<QDate> days;
-        for (const auto &day : answer)
-            if (const QDate date = dateSimpleFromString(day.revTime); date.isValid())
-                days << date;
+        for (const auto &day : reply.data)
+            days << dateSimpleFromString(day.revTime);
+        days.removeIf([](const QDate &day) { return !day.isValid(); });
         showDays(days);
     };
     BhCarManager::shared().carCheckoutDate(submitModel_, awaited(loaded));

@@ -13,6 +13,7 @@ protected:
     void viewDidLoad() override;
 
 private:
+    void loadDate();
     void showDays(const QList<QDate> &days);
     void nextStep();
 

@@ -65,6 +65,7 @@ void CljyInfoViewController::viewDidLoad()
 void CljyInfoViewController::loadData()
 {
     const auto loaded = [this](const VehNsyyMainBusResultData &lists) {
+        isLoaded_ = true;
         vehicleTypes_ = lists.cllx;
         type_.offers = {lists.cllx.begin(), lists.cllx.end()};
         fuel_.offers = lists.rylx;
@@ -74,6 +75,8 @@ void CljyInfoViewController::loadData()
 
 void CljyInfoViewController::offer(Choice &choice)
 {
+    if (!isLoaded_)
+        return loadData();
     if (choice.offers.isEmpty())
         return makeToast(choice.nothing);
     QStringList names;

@@ -36,6 +36,7 @@ private:
 
     std::shared_ptr<Form> form_;
     CarCheckoutSubmitModel submitModel_;
+    bool isLoaded_ = false; // else nobody knows what there is to choose
     QList<CheckoutVehicleType> vehicleTypes_;
     Choice type_, drive_, attribute_, fuel_;
 };

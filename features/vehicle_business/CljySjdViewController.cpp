@@ -20,11 +20,9 @@ void CljySjdViewController::viewDidLoad()
     tableView_->setRowHeight(50);
     tableView_->setSeparatorInset(0);
     tableView_->setSource(this);
-    const auto loaded = [this](const QList<CarCheckoutTimeInterval> &slots) {
-        listArray_ = slots;
-        tableView_->reloadData();
-    };
-    BhCarManager::shared().carCheckoutTimeInterval(submitModel_, awaited(loaded));
+    slots_.start(*this, tableView_, {}, [this](const auto &page) {
+        BhCarManager::shared().carCheckoutTimeInterval(submitModel_, page.answer());
+    });
 }
 
 std::shared_ptr<View> CljySjdViewController::headerView(int section)
@@ -40,7 +38,7 @@ std::shared_ptr<TableCell> CljySjdViewController::cellForRow(const IndexPath &pa
 {
     if (path.section == Facts)
         return fact(path.row);
-    return path.row == 0 ? heading() : slot(listArray_[path.row - 1]);
+    return path.row == 0 ? heading() : slot(slots_.rows()[path.row - 1]);
 }
 
 std::shared_ptr<TableCell> CljySjdViewController::fact(int row)
@@ -86,7 +84,7 @@ void CljySjdViewController::didSelectRow(const IndexPath &path)
 {
     if (path.section == Facts || path.row == 0)
         return;
-    const CarCheckoutTimeInterval &slot = listArray_[path.row - 1];
+    const CarCheckoutTimeInterval &slot = slots_.rows()[path.row - 1];
     if (slot.isFull())
         return makeToast("预约已满");
     submitModel_.timeInterval = slot;

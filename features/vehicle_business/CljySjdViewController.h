@@ -2,7 +2,7 @@
 
 #include "features/vehicle_business/BookingRecords.h"
 #include "platform/TableView.h"
-#include "ui/BaseViewController.h"
+#include "ui/PagedList.h"
 
 /// The hours of the chosen day, and how busy the station is then.
 class CljySjdViewController : public BaseViewController, private TableSource
@@ -14,10 +14,10 @@ protected:
     void viewDidLoad() override;
 
 private:
-    enum Section { Facts, Slots, SectionCount };
+    enum Section { Facts, Hours, SectionCount };
 
     int numberOfSections() override { return SectionCount; }
-    int numberOfRows(int section) override { return section == Facts ? 2 : int(listArray_.size()) + 1; }
+    int numberOfRows(int section) override { return section == Facts ? 2 : int(slots_.rows().size()) + 1; }
     qreal heightForRow(const IndexPath &) override { return automatic; }
     qreal headerHeight(int section) override { return section == Facts ? 15 : 44; }
     qreal footerHeight(int) override { return 0; }
@@ -31,6 +31,6 @@ private:
     void nextStep();
 
     CarCheckoutSubmitModel submitModel_;
-    QList<CarCheckoutTimeInterval> listArray_;
+    PagedList<CarCheckoutTimeInterval> slots_;
     std::shared_ptr<TableView> tableView_;
 };

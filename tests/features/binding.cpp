@@ -331,7 +331,10 @@ TEST_F(Binding, BindsAndUnbindsTheLicence)
     person.look("binding_licence");
 
     person.tap("上传照片");
-    EXPECT_TRUE(person.waitFor("PictureuploadViewController"));
+    EXPECT_TRUE(person.waitFor("驾驶证照片状态"));
+    stack().pop(false);
+    person.tap(QPointF(20, 20)); // closes the sample of a photo
+    person.wait(0.4);
     unbind("准驾车型", "请确认是否要解除绑定驾驶证?");
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("请输入驾驶证档案编号")) << "one screen back, which is empty again";

@@ -4,6 +4,7 @@
 #include "features/binding/BindingManager.h"
 #include "features/binding/UnitManager.h"
 #include "features/delivery/DeliveryManager.h"
+#include "features/licence/LicenceManager.h"
 #include "features/payments/ExamFeeManager.h"
 #include "features/payments/FineManager.h"
 #include "features/plate_choice/ChooseCarNumManager.h"
@@ -13,6 +14,7 @@
 #include "features/violations/IllegalManager.h"
 #include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
+#include "ui/Images.h"
 
 namespace {
 
@@ -33,7 +35,28 @@ struct Submitted
     QString path, deed, whereToLook;
     void (*submit)(const Told &answer);
     QString reloads = {}; // the notification that has the lists and counts loaded again
+    QJsonValue success = QJsonObject{{"url", "http://bank"}};
 };
+
+QByteArray photo()
+{
+    return compressImage(QImage(9, 9, QImage::Format_RGB32), 9, 9);
+}
+
+void renewLicence(const Told &told)
+{
+    BhDrverModel renewal;
+    renewal.businessStyle = BusinessStyle::LicenceRenewal;
+    LicenceManager::shared().save(renewal, {}, told);
+}
+
+void extendLicence(const Told &told)
+{
+    DelayModel extension;
+    extension.businessStyle = BusinessStyle::ReviewExtension;
+    extension.delayImgData = photo();
+    LicenceManager::shared().save(extension, {}, told);
+}
 
 const Submitted submissions[] = {
     {"/userinfo/bind/veh", "绑定机动车", "首页", [](auto &told) { BindingManager::shared().bindCar({}, told); },
@@ -99,6 +122,10 @@ const Submitted submissions[] = {
      [](auto &told) { DeleteUserManager::shared().zantingUser("1", told); }},
     {"/userinfo/deleteself", "删除账户", "登录页面",
      [](auto &told) { DeleteUserManager::shared().deleteUser("1", told); }},
+    {"/hz/saveQmhz", "期满换证", "个人中心“网办进度”", renewLicence, {}, "2"},
+    {"/yq/saveYqsy", "延期审验", "个人中心“网办进度”", extendLicence, {}, "2"},
+    {"/userinfo/saveTjzp", "提交驾驶证照片", "“我的驾驶证”的“上传照片”",
+     [](auto &told) { LicenceManager::shared().savePhoto(photo(), told); }},
 };
 
 } // namespace
@@ -134,14 +161,14 @@ TEST_F(Submissions, AreToldWhereverTheUserIs)
         for (const bool goesBack : {false, true})
             expectTold(submitted, goesBack, "系统繁忙，请稍后再试", false);
 
-        platform->answerWith(submitted.path, QJsonObject{{"url", "http://bank"}});
+        platform->answerWith(submitted.path, submitted.success);
         platform->cutOff(submitted.path);
         for (const bool goesBack : {false, true})
             expectTold(submitted, goesBack, "网络请求失败，可能已经办理成功，请先到" + submitted.whereToLook + "核实",
                        true);
 
         platform->allow(submitted.path);
-        platform->answerWith(submitted.path, QJsonObject{{"url", "http://bank"}});
+        platform->answerWith(submitted.path, submitted.success);
         expectTold(submitted, true, "已提交，请查看结果", true);
         platform->allow(submitted.path);
     }

@@ -9,7 +9,8 @@
 
 namespace {
 
-const QString savePath = "/vehNsyy/saveReservationInfo", listPath = "/vehNsyy/listResvInfo", plate = "苏A8Q66D";
+const QString savePath = "/vehNsyy/saveReservationInfo", listPath = "/vehNsyy/listResvInfo",
+              daysPath = "/vehNsyy/resvDuration", plate = "苏A8Q66D";
 
 struct VehicleBusiness : ScreenTest
 {
@@ -169,6 +170,8 @@ TEST_F(VehicleBusiness, SaysWhyNothingCanBeBooked)
     platform->refuse("/vehNsyy/mainBus");
     person.pick({"下一步"});
     arriveAt("资料填写");
+    platform->answerWith("/vehNsyy/mainBus", QJsonObject());
+    person.pick({"驱动类型"}); // asks once more
     person.pick({"驱动类型"});
     EXPECT_TRUE(person.waitFor("请先选择车辆类型"));
     person.pick({"燃油类型"});
@@ -184,8 +187,12 @@ TEST_F(VehicleBusiness, TellsOfABookingWhoseAnswerGotLost)
     beginInspection();
     person.pick({"下一步"});
     fillIn();
+    platform->refuse(daysPath);
     person.pick({"江宁区将军大道66号", "下一步"});
     arriveAt("预约日期");
+    platform->allow(daysPath);
+    person.pick({"加载失败，点击重新加载"});
+    ASSERT_TRUE(person.waitFor("当前预约范围"));
     chooseDay(openDay());
     chooseHour();
     platform->cutOff(savePath);
@@ -229,9 +236,8 @@ TEST_F(VehicleBusiness, BeginsEachBusiness)
             EXPECT_TRUE(person.sees("小型汽车"));
             EXPECT_FALSE(person.sees("预约结果"));
             person.pick({"下一步"});
-            person.wait(0.4);
-            if (top().title() == way.form)
-                top().back();
+            arriveAt(way.form);
+            top().back();
             arriveAt("确认车辆信息");
             top().back();
             EXPECT_TRUE(person.waitFor("请选择需要办理的机动车")) << "past the notice";
