@@ -44,6 +44,8 @@ BhphFillInfoController::BhphFillInfoController(const Replacement &replacement)
 {
     setTitle("资料填写");
     setBackToHome(true);
+    if (!isPlate())
+        application_.business.vehsflp.clear(); // a temporary plate comes with plates only
 }
 
 void BhphFillInfoController::viewDidLoad()

@@ -30,9 +30,9 @@ void openProgressOf(BaseViewController &from, const FiledApplication &applicatio
 struct Submitted
 {
     BusinessStyle style = {};
-    QString name;                       // what the business is called
-    QString applicant;                  // or the owner of the vehicle
-    QString fzjg, wwlsh;                // its office and serial number
+    QString name;                                               // what the business is called
+    QString applicant;                                          // or the owner of the vehicle
+    QString fzjg, wwlsh;                                        // its office and serial number
     std::function<void(BaseViewController &from)> showRecord{}; // for a button: what was applied for, once more
 };
 /// The last page of a business. The way back leads past the form, whose button must not send it again.

@@ -14,7 +14,7 @@ const QJsonArray kinds{
 const QJsonArray reasons{
     QJsonObject{{"ywyyKey", "1"}, {"ywyyValue", "丢失"}},
     QJsonObject{{"ywyyKey", "2"}, {"ywyyValue", "灭失"}},
-    QJsonObject{{"ywyyKey", "3"}, {"ywyyValue", "损毁，或者字迹不清、无法辨认"}},
+    QJsonObject{{"ywyyKey", "3"}, {"ywyyValue", "损毁，或者因磨损、褪色而字迹不清、无法辨认，不能继续使用"}},
 };
 
 struct ReplacementTest : HomepageTest
@@ -147,7 +147,7 @@ TEST_F(ReplacementTest, OfPlatesComesWithATemporaryOne)
     platform->refuse("/useraddress/getprice");
     person.pick({"申请记录"});
     EXPECT_EQ(top().title(), "补领号牌申请记录");
-    EXPECT_TRUE(person.reads("12.50元")) << "as it was confirmed";
+    EXPECT_TRUE(person.sees("12.50元")) << "as it was confirmed";
     EXPECT_FALSE(person.sees("系统繁忙"));
     person.look("plates_record");
 }
@@ -187,6 +187,7 @@ TEST_F(ReplacementTest, SendsNothingThatWasChosenAndGivenUp)
 
 TEST_F(ReplacementTest, OfAPermitIsPostedOrFetched)
 {
+    check["vehsflp"] = "1"; // means nothing here
     begin(BusinessStyle::PermitReplacement);
     person.look("permit_form");
     goOn();
