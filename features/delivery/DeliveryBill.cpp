@@ -11,28 +11,52 @@ static QString textOf(const std::optional<Money> &price)
     return price ? price->text() : "未知";
 }
 
+static void fill(LinesRow &row, const DeliveredItem &item, bool isLicence)
+{
+    const auto &[isPosted, address, station] = item.delivery;
+    if (isPosted)
+        row.setLines({{"收件人", address.sjrxm + "  " + address.sjrsjh},
+                      {"邮寄地址", addressText(address, isLicence)},
+                      {"邮政编码", address.sjryzbm},
+                      {"邮寄费用", {{.text = textOf(item.postage), .color = qiroRedColor()}}}});
+    else
+        row.setLines({{"网点：", station.name}, {"地址：", station.address}, {"电话：", station.phoneArr.join('\n')}});
+}
+
+static FormSection sectionOf(const DeliveredItem &item, const std::shared_ptr<LinesRow> &row)
+{
+    row->contentView()->add<Stripe>(item.delivery.isPosted);
+    return {.rows = {row}, .title = item.name + (item.delivery.isPosted ? "邮寄地址" : "自取网点")};
+}
+
+FormSection deliverySection(const DeliveredItem &item)
+{
+    const auto row = make<LinesRow>();
+    fill(*row, item, false);
+    return sectionOf(item, row);
+}
+
 DeliveryBill::DeliveryBill(BaseViewController &screen, const DeliveryQuestion &question, const QString &gnid, Money fee,
                            std::vector<DeliveredItem> items)
-    : isLicence_(question.businessType == u"2"), fee_(priceOf(fee))
+    : isLicence_(question.businessType == u"2"), fee_(priceOf(fee)), items_(std::move(items))
 {
-    for (const DeliveredItem &item : items)
-        add(item);
-    if (!posted_.empty()) {
+    for (const DeliveredItem &item : items_)
+        sections_.push_back(sectionOf(item, rows_.emplace_back(make<LinesRow>())));
+    if (std::ranges::any_of(items_, [](const DeliveredItem &item) { return item.delivery.isPosted; })) {
         total_ = make<ValueRow>("￥合计");
         total_->setValueColor(qiroRedColor());
         sections_.back().rows.push_back(total_);
     }
     show();
-    for (std::size_t place = 0; const DeliveredItem &item : items) {
+    for (DeliveredItem &item : items_) {
         if (!item.delivery.isPosted)
             continue;
-        const auto arrived = [this, place](const QString &yuan) {
+        const auto arrived = [this, &item](const QString &yuan) {
             if (isValid(yuan))
-                posted_[place].postage = priceOf(Money::fromYuan(yuan));
+                item.postage = priceOf(Money::fromYuan(yuan));
             show();
         };
         DeliveryManager::shared().postage(question, gnid, item.delivery.address, item.yjlx, screen.awaited(arrived));
-        ++place;
     }
 }
 
@@ -43,19 +67,6 @@ std::optional<Money> DeliveryBill::priceOf(Money amount) const
     return !isLicence_ || isPrice ? std::optional(amount) : std::nullopt;
 }
 
-void DeliveryBill::add(const DeliveredItem &item)
-{
-    const auto row = make<LinesRow>();
-    row->contentView()->add<Stripe>(item.delivery.isPosted);
-    sections_.push_back({.rows = {row}, .title = item.name + (item.delivery.isPosted ? "邮寄地址" : "自取网点")});
-    if (item.delivery.isPosted) {
-        posted_.push_back({row, item.delivery.address, {}});
-        return;
-    }
-    const DirectoryModel &station = item.delivery.station;
-    row->setLines({{"网点：", station.name}, {"地址：", station.address}, {"电话：", station.phoneArr.join('\n')}});
-}
-
 QString DeliveryBill::feeText() const
 {
     return textOf(fee_);
@@ -64,12 +75,11 @@ QString DeliveryBill::feeText() const
 void DeliveryBill::show()
 {
     std::optional<Money> total = fee_;
-    for (const auto &[row, address, postage] : posted_) {
-        row->setLines({{"收件人", address.sjrxm + "  " + address.sjrsjh},
-                       {"邮寄地址", addressText(address, isLicence_)},
-                       {"邮政编码", address.sjryzbm},
-                       {"邮寄费用", {{.text = textOf(postage), .color = qiroRedColor()}}}});
-        total = total && postage ? std::optional(*total + *postage) : std::nullopt;
+    for (std::size_t i = 0; i < items_.size(); ++i) {
+        const DeliveredItem &item = items_[i];
+        fill(*rows_[i], item, isLicence_);
+        if (item.delivery.isPosted)
+            total = total && item.postage ? std::optional(*total + *item.postage) : std::nullopt;
     }
     if (total_)
         total_->setValue(textOf(total));

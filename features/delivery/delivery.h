@@ -99,7 +99,10 @@ struct DeliveredItem
     QString name; // "号牌" where there are several, else nothing
     Delivery delivery;
     QString yjlx = "0"; // the kind of mail
+    std::optional<Money> postage{};
 };
+/// Where it goes, and the postage as far as it is known, for a vehicle's document on a page that only shows it.
+FormSection deliverySection(const DeliveredItem &item);
 
 /// Where everything goes, what the post takes for it, and the total, unless all is picked up. Asks for the postage by
 /// itself. A member of the screen.
@@ -116,21 +119,17 @@ public:
     QString feeText() const;
     /// One for each document; the total stands in the last.
     std::vector<FormSection> sections() const { return sections_; }
+    /// With what is known of their postage.
+    const std::vector<DeliveredItem> &items() const { return items_; }
 
 private:
-    struct Posted
-    {
-        std::shared_ptr<LinesRow> row;
-        PostAddressModel address;
-        std::optional<Money> postage;
-    };
-    void add(const DeliveredItem &item);
     std::optional<Money> priceOf(Money amount) const;
     void show();
 
     const bool isLicence_;
     const std::optional<Money> fee_;
-    std::vector<Posted> posted_;
+    std::vector<DeliveredItem> items_;
+    std::vector<std::shared_ptr<LinesRow>> rows_; // one for each
     std::vector<FormSection> sections_;
     std::shared_ptr<ValueRow> total_;
 };

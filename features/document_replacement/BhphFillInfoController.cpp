@@ -44,6 +44,8 @@ BhphFillInfoController::BhphFillInfoController(const Replacement &replacement)
 {
     setTitle("资料填写");
     setBackToHome(true);
+    if (!isPlate())
+        application_.business.vehsflp.clear(); // a temporary plate comes with plates only
 }
 
 void BhphFillInfoController::viewDidLoad()
@@ -101,6 +103,7 @@ void BhphFillInfoController::chooseKind(int number)
     reason_->setValue(validOr(application_.sqyy.ywyyValue, "请选择"));
     reason_->offer(textsOf(reasons), [this, reasons](int index) { application_.sqyy = reasons[index]; });
     material_->setValue(application_.kind.material);
+    form_->update();
 }
 
 void BhphFillInfoController::showRows()

@@ -4,8 +4,6 @@
 #include "ui/BaseViewController.h"
 #include "ui/FormRows.h"
 
-class RadioButtons;
-
 /// The form for plates, with or without a temporary one, for a permit or a sticker.
 class BhphFillInfoController : public BaseViewController
 {

@@ -2,7 +2,8 @@
 
 #include "ui/FormRows.h"
 
-BhphResultViewController::BhphResultViewController(BhphSubmitModel application) : application_(std::move(application))
+BhphResultViewController::BhphResultViewController(BhphSubmitModel application, std::vector<DeliveredItem> items)
+    : application_(std::move(application)), items_(std::move(items))
 {
     setTitle(application_.submittedName() + "申请记录");
 }
@@ -10,11 +11,9 @@ BhphResultViewController::BhphResultViewController(BhphSubmitModel application) 
 void BhphResultViewController::viewDidLoad()
 {
     const vehsData &car = application_.car;
-    bill_ = std::make_unique<DeliveryBill>(*this, application_.deliveryQuestion(), application_.kind.gnid,
-                                           application_.fee(), application_.items());
-    std::vector<FormSection> sections = bill_->sections();
-    sections.insert(sections.begin(),
-                    {.rows = {make<ValueRow>("所有人", car.syr), make<ValueRow>("号牌类型", car.hpzlStr),
-                              make<ValueRow>("号牌号码", car.hphm), make<ValueRow>("业务申请", application_.name())}});
+    std::vector<FormSection> sections{
+        {.rows = {make<ValueRow>("所有人", car.syr), make<ValueRow>("号牌类型", car.hpzlStr),
+                  make<ValueRow>("号牌号码", car.hphm), make<ValueRow>("业务申请", application_.name())}}};
+    std::ranges::transform(items_, std::back_inserter(sections), deliverySection);
     add<Form>(view()->bounds())->setSections(std::move(sections));
 }

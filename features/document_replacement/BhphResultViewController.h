@@ -7,12 +7,12 @@
 class BhphResultViewController : public BaseViewController
 {
 public:
-    explicit BhphResultViewController(BhphSubmitModel application);
+    BhphResultViewController(BhphSubmitModel application, std::vector<DeliveredItem> items);
 
 protected:
     void viewDidLoad() override;
 
 private:
     const BhphSubmitModel application_;
-    std::unique_ptr<DeliveryBill> bill_;
+    const std::vector<DeliveredItem> items_;
 };

@@ -3,7 +3,6 @@
 #include "features/document_replacement/BhphResultViewController.h"
 #include "features/document_replacement/ReplacementManager.h"
 #include "features/progress/progress.h"
-#include "platform/NavigationController.h"
 #include "ui/Colors.h"
 #include "ui/FormRows.h"
 
@@ -21,6 +20,8 @@ std::vector<FormSection> BhphSubmitViewController::facts()
     const auto fee = make<ValueRow>("工本费", bill_->feeText());
     fee->setValueColor(qiroRedColor());
     std::vector<FormSection> sections = bill_->sections();
+    if (application_.kind.style != BusinessStyle::PlateReplacement)
+        sections.front().title = application_.delivery.isPosted ? "邮政寄递" : "自取网点";
     sections.insert(sections.begin(), {.rows = {make<ValueRow>("申请业务", application_.name()),
                                                 make<ValueRow>("号牌号码", application_.car.hphm), fee}});
     return sections;
@@ -34,8 +35,8 @@ void BhphSubmitViewController::submit(const QString &code)
 
 void BhphSubmitViewController::showSubmitted(const QString &number)
 {
-    const auto showRecord = [application = application_, navigation = navigationController()] {
-        static_cast<BaseViewController &>(navigation->top()).open(make<BhphResultViewController>(application));
+    const auto showRecord = [application = application_, items = bill_->items()](BaseViewController &from) {
+        from.open(make<BhphResultViewController>(application, items));
     };
     openSubmitted(*this, {.style = application_.kind.style,
                           .name = application_.submittedName(),

@@ -11,7 +11,7 @@ SubmittedController::SubmittedController(Submitted application) : application_(s
 {
     setTitle(application_.name);
     if (application_.showRecord)
-        navigationItem().right = {barButton("申请记录", application_.showRecord)};
+        navigationItem().right = {barButton("申请记录", [this] { application_.showRecord(*this); })};
 }
 
 void SubmittedController::back()

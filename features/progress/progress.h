@@ -30,10 +30,10 @@ void openProgressOf(BaseViewController &from, const FiledApplication &applicatio
 struct Submitted
 {
     BusinessStyle style = {};
-    QString name;                       // what the business is called
-    QString applicant;                  // or the owner of the vehicle
-    QString fzjg, wwlsh;                // its office and serial number
-    std::function<void()> showRecord{}; // for a button that shows once more what was applied for
+    QString name;                                               // what the business is called
+    QString applicant;                                          // or the owner of the vehicle
+    QString fzjg, wwlsh;                                        // its office and serial number
+    std::function<void(BaseViewController &from)> showRecord{}; // for a button: what was applied for, once more
 };
 /// The last page of a business. The way back leads past the form, whose button must not send it again.
 void openSubmitted(BaseViewController &from, const Submitted &application);

@@ -14,7 +14,7 @@ const QJsonArray kinds{
 const QJsonArray reasons{
     QJsonObject{{"ywyyKey", "1"}, {"ywyyValue", "丢失"}},
     QJsonObject{{"ywyyKey", "2"}, {"ywyyValue", "灭失"}},
-    QJsonObject{{"ywyyKey", "3"}, {"ywyyValue", "损毁"}},
+    QJsonObject{{"ywyyKey", "3"}, {"ywyyValue", "损毁，或者因磨损、褪色而字迹不清、无法辨认，不能继续使用"}},
 };
 
 struct ReplacementTest : HomepageTest
@@ -144,8 +144,11 @@ TEST_F(ReplacementTest, OfPlatesComesWithATemporaryOne)
     EXPECT_EQ(filed().plate, "苏A8Q66D");
     EXPECT_TRUE(person.sees(filed().number));
     person.look("plates_submitted");
+    platform->refuse("/useraddress/getprice");
     person.pick({"申请记录"});
     EXPECT_EQ(top().title(), "补领号牌申请记录");
+    EXPECT_TRUE(person.sees("12.50元")) << "as it was confirmed";
+    EXPECT_FALSE(person.sees("系统繁忙"));
     person.look("plates_record");
 }
 
@@ -154,9 +157,11 @@ TEST_F(ReplacementTest, SendsNothingThatWasChosenAndGivenUp)
     beginWithPlates("0");
     person.tap("需要临时号牌");
     EXPECT_TRUE(person.sees("临时号牌")) << "plates aren't posted alone";
+    const qreal next = rowOf("提供材料");
     person.pick({"换领"});
     EXPECT_TRUE(person.sees("原号牌"));
     EXPECT_TRUE(person.sees("损毁"));
+    EXPECT_GT(rowOf("提供材料"), next) << "a long reason gets its room at once";
     fetchPlates();
     person.look("plates_form_pick_up");
     goOn();
@@ -182,10 +187,12 @@ TEST_F(ReplacementTest, SendsNothingThatWasChosenAndGivenUp)
 
 TEST_F(ReplacementTest, OfAPermitIsPostedOrFetched)
 {
+    check["vehsflp"] = "1"; // means nothing here
     begin(BusinessStyle::PermitReplacement);
     person.look("permit_form");
     goOn();
     EXPECT_TRUE(person.sees("补领行驶证"));
+    EXPECT_TRUE(person.reads("邮政寄递"));
     EXPECT_TRUE(person.reads("108元"));
     person.look("permit_confirm");
     confirm();

@@ -32,7 +32,7 @@ struct ApplyController : ConfirmController
                                                  .applicant = "李小雨",
                                                  .fzjg = "苏A",
                                                  .wwlsh = number,
-                                                 .showRecord = [] {}});
+                                                 .showRecord = [](auto &) {}});
                        }));
     }
 };
