@@ -36,11 +36,7 @@ bool Control::isNear(const Touch &touch) const
 
 void Control::touchBegan(const Touch &)
 {
-    if (!enabled_)
-        return;
-    setHighlighted(true);
-    if (const auto action = down_)
-        action();
+    setHighlighted(enabled_);
 }
 
 void Control::touchMoved(const Touch &touch)

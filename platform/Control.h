@@ -15,7 +15,6 @@ public:
     bool isSelected() const { return selected_; }
     void setSelected(bool selected);
     bool isHighlighted() const { return highlighted_; }
-    void onTouchDown(std::function<void()> action) { down_ = std::move(action); }
 
     void touchBegan(const Touch &touch) override;
     void touchMoved(const Touch &touch) override;
@@ -33,5 +32,4 @@ private:
     bool isNear(const Touch &touch) const;
 
     bool enabled_ = true, selected_ = false, highlighted_ = false;
-    std::function<void()> down_;
 };

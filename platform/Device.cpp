@@ -8,12 +8,3 @@ const Device &Device::current()
                                QSysInfo::productVersion()};
     return device;
 }
-
-std::optional<double> Device::batteryLevel()
-{
-    const QDir supplies("/sys/class/power_supply");
-    for (const QString &battery : supplies.entryList({"BAT*"}))
-        if (const auto percent = readFile(supplies.filePath(battery + "/capacity")))
-            return percent->trimmed().toInt() / 100.;
-    return {};
-}

@@ -9,7 +9,4 @@ struct Device
     QString systemVersion; // begins with a number
 
     static const Device &current();
-
-    // From 0 to 1; nothing where there is no battery or none that tells.
-    static std::optional<double> batteryLevel();
 };

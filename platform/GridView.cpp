@@ -45,12 +45,6 @@ void GridView::setSpacing(qreal items, qreal lines)
     reloadData();
 }
 
-void GridView::setSectionInsets(const QMarginsF &insets)
-{
-    insets_ = insets;
-    reloadData();
-}
-
 std::shared_ptr<GridCell> GridView::cellForItem(const IndexPath &path)
 {
     return std::static_pointer_cast<GridCell>(cellAt(path));
@@ -71,13 +65,11 @@ void GridView::measure()
 GridView::Section GridView::layOut(GridSource &source, int index, qreal start) const
 {
     const qreal wide = turned(bounds().size()).width();
-    const QMarginsF insets = turned(insets_);
     const qreal header = source.itemHeaderHeight(index);
-    const qreal room = wide - insets.left() - insets.right();
     constexpr qreal rounding = 0.01;
 
     std::vector<QRectF> items;
-    qreal top = start + header + insets.top(), lineHeight = 0, gap = itemGap_;
+    qreal top = start + header, lineHeight = 0, gap = itemGap_;
     std::size_t lineStart = 0;
     const auto endLine = [&](bool full) {
         const auto count = items.size() - lineStart;
@@ -86,8 +78,8 @@ GridView::Section GridView::layOut(GridSource &source, int index, qreal start) c
             taken += items[i].width();
         // A full line reaches from edge to edge; the last one keeps the columns of those above.
         if (full && count > 1)
-            gap = qMax(itemGap_, (room - taken) / qreal(count - 1));
-        qreal left = insets.left();
+            gap = qMax(itemGap_, (wide - taken) / qreal(count - 1));
+        qreal left = 0;
         for (std::size_t i = lineStart; i < items.size(); ++i) {
             items[i].moveLeft(left);
             left += items[i].width() + gap;
@@ -101,7 +93,7 @@ GridView::Section GridView::layOut(GridSource &source, int index, qreal start) c
     for (int item = 0; item < count; ++item) {
         const QSizeF own = source.sizeForItem({index, item});
         const QSizeF size = turned(own.isEmpty() ? itemSize_ : own);
-        if (items.size() > lineStart && taken + size.width() > room + rounding) {
+        if (items.size() > lineStart && taken + size.width() > wide + rounding) {
             endLine(true);
             top += lineGap_;
             taken = lineHeight = 0;
@@ -110,12 +102,12 @@ GridView::Section GridView::layOut(GridSource &source, int index, qreal start) c
         taken += size.width() + itemGap_;
         lineHeight = qMax(lineHeight, size.height());
     }
-    const bool oneFullLine = lineStart == 0 && !items.empty() && taken + items.back().width() > room + rounding;
+    const bool oneFullLine = lineStart == 0 && !items.empty() && taken + items.back().width() > wide + rounding;
     endLine(oneFullLine);
 
     for (QRectF &item : items)
         item = turned(item);
-    return {turned(QRectF(0, start, wide, top + insets.bottom() - start)), turned(QRectF(0, start, wide, header)),
+    return {turned(QRectF(0, start, wide, top - start)), turned(QRectF(0, start, wide, header)),
             std::move(items)};
 }
 

@@ -45,8 +45,6 @@ public:
     void setItemSize(const QSizeF &size);
     /// The least gap between items of a line, and the gap between lines.
     void setSpacing(qreal items, qreal lines);
-    /// Empty room around the items of each section.
-    void setSectionInsets(const QMarginsF &insets);
 
     /// The cell of an item that shows now, or null.
     std::shared_ptr<GridCell> cellForItem(const IndexPath &path);
@@ -79,5 +77,4 @@ private:
     std::vector<Section> sections_;
     QSizeF itemSize_ = {50, 50};
     qreal itemGap_ = 10, lineGap_ = 10;
-    QMarginsF insets_;
 };

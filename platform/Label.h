@@ -18,7 +18,6 @@ public:
 
     const QFont &font() const { return style_.font; }
     void setFont(const QFont &font);
-    const QColor &textColor() const { return style_.color; }
     void setTextColor(const QColor &color);
     void setAlignment(Qt::Alignment horizontal);
     /// 0 wraps over as many lines as the text takes.

@@ -257,19 +257,6 @@ void NavigationController::setNavigationBarHidden(bool hidden, bool animated)
     layOut();
 }
 
-void NavigationController::setBarColor(const QColor &color)
-{
-    barColor_ = color;
-    if (bar_)
-        bar_->setBackgroundColor(color);
-}
-
-void NavigationController::setTintColor(const QColor &color)
-{
-    tint_ = color;
-    updateBar();
-}
-
 void NavigationController::updateBar()
 {
     if (bar_)

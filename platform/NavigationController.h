@@ -34,9 +34,6 @@ public:
     }
 
     void setNavigationBarHidden(bool hidden, bool animated = false);
-    bool isNavigationBarHidden() const { return barHidden_; }
-    void setBarColor(const QColor &color);
-    void setTintColor(const QColor &color);
     void updateBar();
     static constexpr qreal barHeight = 44;
 

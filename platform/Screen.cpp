@@ -159,16 +159,6 @@ QQuickWindow &Screen::desktopWindow() const
     return *glass_;
 }
 
-void Screen::setStatusBarHidden(bool hidden)
-{
-    statusBar_->setHidden(hidden);
-}
-
-void Screen::setStatusBarLight(bool light)
-{
-    statusBar_->setLight(light);
-}
-
 void Screen::showWindow(const std::shared_ptr<Window> &window)
 {
     ignoreSecondTap();

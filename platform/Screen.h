@@ -29,8 +29,6 @@ public:
     /// The area below the status bar.
     QRectF applicationFrame() const { return points_.adjusted(0, statusBarHeight, 0, 0); }
     static constexpr qreal statusBarHeight = 20;
-    void setStatusBarHidden(bool hidden);
-    void setStatusBarLight(bool light);
 
     const std::vector<std::shared_ptr<Window>> &windows() const { return windows_; }
     std::shared_ptr<Window> keyWindow() const { return key_.lock(); }

@@ -67,14 +67,6 @@ struct ScrollView::Indicators
         moved_ = true;
     }
 
-    void setColor(const QColor &color)
-    {
-        color_ = color;
-        for (const auto &bar : {upright_, sideways_})
-            if (bar)
-                bar->setBackgroundColor(color);
-    }
-
 private:
     /// Looks now and then whether the content still moves: cheaper than a timer started anew at each step.
     void watch()
@@ -145,18 +137,9 @@ void ScrollView::setContentSize(const QSizeF &size)
     setNeedsLayout();
 }
 
-void ScrollView::setContentInsets(const QMarginsF &insets)
-{
-    // Content that stood right below the old room stands below the new one.
-    const bool atTop = !dragging_ && !moving_ && offset_.y() == -allInsets().top();
-    insets_ = insets;
-    if (atTop)
-        setContentOffset({offset_.x(), -allInsets().top()});
-}
-
 QMarginsF ScrollView::allInsets() const
 {
-    return refresh_ ? insets_ + refresh_->room() : insets_;
+    return refresh_ ? refresh_->room() : QMarginsF();
 }
 
 QRectF ScrollView::range() const
@@ -225,12 +208,6 @@ void ScrollView::setShowsIndicators(bool shows)
         indicators_ = std::make_unique<Indicators>(*this);
     else if (!shows)
         indicators_.reset();
-}
-
-void ScrollView::setIndicatorColor(const QColor &color)
-{
-    if (indicators_)
-        indicators_->setColor(color);
 }
 
 void ScrollView::layoutSubviews()

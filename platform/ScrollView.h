@@ -18,9 +18,6 @@ public:
     /// The point of the content that stands at the top left corner.
     const QPointF &contentOffset() const { return offset_; }
     void setContentOffset(const QPointF &offset, bool animated = false);
-    /// Empty room around the content.
-    const QMarginsF &contentInsets() const { return insets_; }
-    void setContentInsets(const QMarginsF &insets);
     /// Scrolls as little as needed to bring an area of the content into view.
     void scrollToVisible(const QRectF &area, bool animated = true);
     /// The part of the content that shows now.
@@ -35,7 +32,6 @@ public:
     /// Comes to rest only at multiples of its own size.
     void setPaging(bool paging) { paging_ = paging; }
     void setShowsIndicators(bool shows);
-    void setIndicatorColor(const QColor &color);
 
     /// After every change of the offset, whoever made it.
     void onScroll(std::function<void()> action) { scrolled_ = std::move(action); }
@@ -101,7 +97,6 @@ private:
 
     QSizeF contentSize_;
     QPointF offset_, dragStart_, dragged_, pageStart_;
-    QMarginsF insets_;
     bool enabled_ = true, bounces_ = true, alwaysBounces_ = false, paging_ = false;
     /// Gliding is moving by itself after a person's push.
     bool dragging_ = false, moving_ = false, gliding_ = false;

@@ -13,15 +13,9 @@ StatusBar::StatusBar()
     minute_.setTimerType(Qt::PreciseTimer);
 }
 
-void StatusBar::setLight(bool light)
-{
-    light_ = light;
-    setNeedsDisplay();
-}
-
 void StatusBar::draw(QPainter &painter)
 {
-    const QColor color = light_ ? Qt::white : Qt::black;
+    const QColor color = Qt::white;
     painter.setPen(color);
     painter.setFont(systemFont(12, true));
     const QTime now = QTime::currentTime();

@@ -9,12 +9,10 @@ class StatusBar : public View
 {
 public:
     StatusBar();
-    void setLight(bool light);
 
 protected:
     void draw(QPainter &painter) override;
 
 private:
-    bool light_ = true;
     QTimer minute_;
 };

@@ -19,7 +19,6 @@ public:
     explicit TabBarController(std::vector<Tab> tabs);
     ~TabBarController() override;
 
-    std::size_t selectedIndex() const { return selected_; }
     void setSelectedIndex(std::size_t index);
     ViewController &selected() const { return *tabs_[selected_].controller; }
     const std::vector<Tab> &tabs() const { return tabs_; }

@@ -13,7 +13,6 @@ public:
 
     /// Shows dots in place of the text. May change while somebody types.
     void setSecure(bool secure);
-    bool isSecure() const { return secure_; }
     /// Offers to empty the field while somebody edits it.
     void setClearButton(bool shown);
     void setAlignment(Qt::Alignment horizontal);

@@ -107,7 +107,6 @@ public:
     void setBorder(qreal width, const QColor &color);
     /// Cuts subviews off at the view's edges, and the view's own drawing at its round corners.
     void setClipsToBounds(bool clips);
-    bool clipsToBounds() const { return clips_; }
     /// Degrees, clockwise, about the centre.
     qreal rotation() const { return rotation_; }
     void setRotation(qreal degrees);

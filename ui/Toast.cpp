@@ -199,8 +199,3 @@ void hideBlankView(View &view)
     if (const auto shown = shownOn<BlankView>(view))
         shown->removeFromSuperview();
 }
-
-void notBuiltYet(const char *screen)
-{
-    makeToastOnKeyWindow(QString("功能建设中：%1").arg(QLatin1StringView(screen)));
-}

@@ -24,6 +24,3 @@ void showBlankViewWithMessage(View &view, const QString &message, std::function<
 void hideBlankView(View &view);
 /// Offers to load what didn't come, in the same way.
 void showFailedLoad(View &view, std::function<void()> reload);
-
-/// What a control says whose screen does not exist yet.
-void notBuiltYet(const char *screen);

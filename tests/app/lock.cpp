@@ -199,7 +199,7 @@ TEST_F(Lock, LeavesGuestsNothingOfTheUser)
     const int news = platform->count("/sysquery/topHotnews");
     person.doubleTap(Person::middleOf(*person.find("免登录模式")));
     person.look("guest_after_double_tap");
-    EXPECT_FALSE(person.sees("功能建设中")) << "the second tap of a double tap is not for the page behind";
+    EXPECT_TRUE(person.sees("机动车业务")) << "the second tap of a double tap is not for the page behind";
     ASSERT_TRUE(person.waitUntil([&] { return platform->count("/sysquery/topHotnews") > news; }));
     EXPECT_EQ(platform->last("/sysquery/topHotnews").ticket["mobileSessionId"].toString(), "");
 }
