@@ -16,8 +16,9 @@ namespace {
 constexpr qreal pieceSide = 2000;
 constexpr qreal ahead = 300; // how far beyond the screen they are there before they are seen
 
-/// A plain background is a rectangle; whatever a rectangle can't show is a picture over it.
-struct ViewNode : QSGNode
+/// A plain background is a rectangle; whatever a rectangle can't show is a picture over it. The software renderer finds
+/// the place of what is added later only below a node with a matrix.
+struct ViewNode : QSGTransformNode
 {
     std::unique_ptr<QSGRectangleNode> plain;
     std::map<std::pair<int, int>, std::unique_ptr<QSGImageNode>> pieces;

@@ -510,6 +510,17 @@ bool World::save(const QString &user, PostalAddress address)
     return true;
 }
 
+QString World::destination(const QString &user, const QString &address, const QString &station) const
+{
+    if (address.isEmpty() == station.isEmpty())
+        return {};
+    const QList<PostalAddress> all = addresses.value(user);
+    const auto own = std::ranges::find(all, address, &PostalAddress::sxh);
+    if (own != all.end())
+        return own->sjrdz;
+    return std::ranges::count(offices, station, &Office::code) ? station : QString();
+}
+
 static bool isOpen(const World &world, const QString &violation)
 {
     const auto found = std::ranges::find(world.violations, violation, &Violation::number);

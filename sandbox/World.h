@@ -183,6 +183,9 @@ public:
 
     // A new address, or what has become of one that he has. False where he hasn't.
     bool save(const QString &user, PostalAddress address);
+    // Where his documents go: to an address of his or to a station, by their numbers. Null unless it is just one of
+    // them.
+    QString destination(const QString &user, const QString &address, const QString &station) const;
 
 private:
     int lastNumber = 0;

@@ -96,8 +96,25 @@ void checkWith(const auto &all, BusinessStyle style, const QString &fzjg, Answer
     });
 }
 
-/// The platform knows a photo only as the last one of the session. So each try to save begins with an upload, and ends
-/// with it where that fails.
+const QString uploadFailed = "上传照片失败，请重新提交";
+
+/// The platform knows a photo only as the last one of the session. So whoever goes back and submits another has to wait
+/// until the first is saved; else that would take the second photo.
+template<class T>
+bool takesTurn(Answer<T> &result)
+{
+    static std::weak_ptr<void> current;
+    if (!current.expired()) {
+        runLater(0, [result] { result({.message = uploadFailed}); });
+        return false;
+    }
+    const std::shared_ptr<void> turn = std::make_shared<Nothing>();
+    current = turn;
+    result = [turn, result](const Reply<T> &reply) { result(reply); };
+    return true;
+}
+
+/// Each try to save begins with an upload, and ends with it where that fails.
 template<class Upload, class T>
 void uploadFirst(const QByteArray &photo, const QString &fzjg, const QString &deed, const Answer<T> &result,
                  const std::function<void()> &save)
@@ -147,6 +164,8 @@ void LicenceManager::save(const BhDrverModel &renewal, const QString &code, Answ
 
 void LicenceManager::save(const DelayModel &extension, const QString &code, Answer<QString> result)
 {
+    if (!takesTurn(result))
+        return;
     const Business &business = businessOf(extension.businessStyle);
     Ticket ticket = ticketFor(extension.drv.fzjg);
     ticket.yzm = code;
@@ -157,7 +176,7 @@ void LicenceManager::save(const DelayModel &extension, const QString &code, Answ
     };
     const Answer<QString> failed = [result](Reply<QString> reply) {
         if (reply.code != u"999999") // else he has left
-            reply.message = "上传照片失败，请重新提交";
+            reply.message = uploadFailed;
         result(reply);
     };
     uploadFirst<YqUploadImageService>(extension.delayImgData, extension.drv.fzjg, business.name, failed, save);
@@ -170,6 +189,8 @@ void LicenceManager::photoState(Answer<checkDrivedataResult> result)
 
 void LicenceManager::savePhoto(const QByteArray &photo, Answer<checkDrivedataResult> result)
 {
+    if (!takesTurn(result))
+        return;
     const QString fzjg = ownOffice();
     uploadFirst<DriveuploadimageService>(photo, fzjg, DriveUploadImagetooService::deed, result, [=] {
         request<DriveUploadImagetooService>(BaseParam{}, ticketFor(fzjg), result);

@@ -15,11 +15,12 @@ void LqfsViewController::viewDidLoad()
     delivery_ = std::make_unique<DeliveryRows>(
         *this,
         DeliveryQuestion{.fzjg = renewal_.drv.fzjg, .businessType = "2", .canBePickedUp = renewal_.hzywsfzq == u"1"});
-    std::vector<FormSection> sections{{.rows = delivery_->rows()}};
+    FormSection choices;
     if (renewal_.businessStyle == BusinessStyle::OverAgeRenewal)
-        sections.insert(sections.begin(), classRows());
+        choices = classRows();
+    std::ranges::move(delivery_->rows(), std::back_inserter(choices.rows));
     const auto form = add<Form>(view()->bounds());
-    form->setSections(std::move(sections));
+    form->setSections({choices});
     form->setSubmit("下一步", [this] { next(); });
 }
 

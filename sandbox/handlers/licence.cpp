@@ -100,17 +100,6 @@ Answer file(const Call &call, const Business &business, Application application)
     return QJsonValue(call.state<World>().file(application));
 }
 
-// Where the new licence goes, or nothing.
-QString destination(const Call &call)
-{
-    const World &world = call.state<World>();
-    for (const PostalAddress &address : world.addresses.value(call.user))
-        if (address.sxh == call.text("sxh"))
-            return address.sjrdz;
-    const auto station = std::ranges::find(world.offices, call.text("wddm"), &Office::code);
-    return station == world.offices.end() ? QString() : station->code;
-}
-
 Handler::Function saveRenewal(const Business &business)
 {
     return [&business](Call &call) -> Answer {
@@ -118,7 +107,7 @@ Handler::Function saveRenewal(const Business &business)
             return refused(why);
         if (!call.hasSmsCode())
             return refused("验证码错误");
-        const QString place = destination(call);
+        const QString place = call.state<World>().destination(call.user, call.text("sxh"), call.text("wddm"));
         if (place.isEmpty())
             return refused("请选择取件方式");
         if (&business == &overAge && call.text("xzjcx").isEmpty())

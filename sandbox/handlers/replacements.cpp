@@ -26,17 +26,10 @@ const Vehicle *vehicleOf(const Call &call, const QString &number)
     return nullptr;
 }
 
-/// The user's own address, or a station; null where there is no such place.
+/// Null also where the way and the place don't go together.
 QString placeOf(const Call &call, bool isPosted, const QString &address, const QString &station)
 {
-    const World &world = call.state<World>();
-    if (isPosted) {
-        const QList<PostalAddress> all = world.addresses[call.user];
-        const auto found = std::ranges::find(all, address, &PostalAddress::sxh);
-        return found == all.end() || !station.isEmpty() ? QString() : found->sjrdz;
-    }
-    const bool isKnown = std::ranges::count(world.offices, station, &Office::code);
-    return isKnown && !station.isEmpty() && address.isEmpty() ? station : QString();
+    return isPosted == station.isEmpty() ? call.state<World>().destination(call.user, address, station) : QString();
 }
 
 bool isTemporaryPlateInOrder(const Call &call)

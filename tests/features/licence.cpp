@@ -186,13 +186,18 @@ TEST_F(LicenceTest, IsExtendedAlsoForWhoeverGoesBackMeanwhile)
     begin(BusinessStyle::RenewalExtension);
     takePhotoFor("延期事由证明照片");
     press("下一步");
-    platform->delay("/yq/uploadImage", std::chrono::milliseconds(300));
-    person.fill("请输入手机验证码", "123456");
+    platform->delay("/yq/uploadImage", std::chrono::seconds(2));
     person.scrollTo("确定");
+    person.fill("请输入手机验证码", "123456");
     person.tap("确定");
+    top().back();
+    press("下一步");
+    submit();
+    EXPECT_TRUE(person.waitFor("上传照片失败，请重新提交")) << "the first would be saved with the second photo";
     top().back();
     EXPECT_TRUE(person.waitFor("延期换证：申请提交成功"));
     EXPECT_EQ(top().title(), "资料填写");
+    EXPECT_EQ(platform->count("/yq/uploadImage"), 1);
 }
 
 TEST_F(LicenceTest, BeginsWithTheRules)

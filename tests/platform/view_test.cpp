@@ -51,6 +51,17 @@ TEST(View, DrawsItsContentOverAGroundThatItGetsLaterAndHoweverLongItIs)
         EXPECT_FALSE(isBlank({0, top, 40, 50})) << top;
 }
 
+TEST(View, GetsALaterGroundWhereItStands)
+{
+    const Person person;
+    const auto window = make<Window>();
+    window->makeKeyAndVisible();
+    const auto label = window->add<Label>(QRectF(100, 200, 50, 20), "8");
+    person.look();
+    label->setBackgroundColor(Qt::red);
+    EXPECT_EQ(person.look().pixelColor(145, 215), QColor(Qt::red));
+}
+
 TEST(View, MovesFromWhereItIsSeen)
 {
     setAnimationsEnabled(true);
