@@ -179,8 +179,8 @@ TextRow::TextRow(const QString &placeholder, int limit, qreal leastHeight)
     : leastHeight_(leastHeight), field_(contentView()->add<GrowingText>(*this, placeholder))
 {
     setSelectionStyle(SelectionStyle::None);
-    field_->setFont(systemFont(15));
-    field_->setTextColor(darkBlackColor());
+    field_->setFont(systemFont(16));
+    field_->setTextColor(midBlackColor());
     field_->setTypingLimit(limit);
 }
 

@@ -52,6 +52,7 @@ PictureCodeRow::PictureCodeRow(Fetch fetch, const QString &placeholder, const QS
 
     field_ = contentView()->add<TextField>(QRectF(), placeholder);
     field_->setFont(systemFont(16));
+    field_->setTextColor(midBlackColor());
     field_->setKeyboard(Keyboard::Ascii);
     field_->setReturnKey(ReturnKey::Done);
     field_->setClearButton(true);

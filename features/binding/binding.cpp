@@ -11,6 +11,7 @@
 #include "features/binding/ScoreDetailViewController.h"
 #include "features/home/home.h"
 #include "ui/CljyXzViewController.h"
+#include "ui/Toast.h"
 
 namespace {
 
@@ -58,9 +59,9 @@ void withVehicle(BaseViewController &from, const std::function<void(BaseViewCont
 {
     withBindings(from, [&from, next] {
         if (hasCars())
-            next(from);
-        else
-            from.open(make<AddCarController>(goOnWith(next)));
+            return next(from);
+        from.open(make<AddCarController>(goOnWith(next)));
+        makeToastOnKeyWindow("请先绑定机动车");
     });
 }
 
@@ -68,9 +69,9 @@ void withLicence(BaseViewController &from, const std::function<void()> &next)
 {
     withBindings(from, [&from, next] {
         if (SecurityAuth::shared().driverFlag)
-            next();
-        else
-            openScreen<AddDriverController>(from);
+            return next();
+        openScreen<AddDriverController>(from);
+        makeToastOnKeyWindow("请先绑定驾驶证");
     });
 }
 

@@ -111,9 +111,11 @@ Answer detail(Call &call)
     if (!application)
         return nothingFound();
     enum { Done, UnderWay, Pending };
+    // Once the office has posted the documents it is done.
+    const int reached = application->currentStep() + (application->waybill().isEmpty() ? 0 : 1);
     QJsonArray steps;
     for (const Step &step : application->steps()) {
-        const int distance = int(steps.size()) - application->currentStep();
+        const int distance = int(steps.size()) - reached;
         steps += QJsonObject{{"ywbz", step.name},
                              {"zt", QString::number(distance < 0    ? Done
                                                     : distance == 0 ? UnderWay
