@@ -1,5 +1,7 @@
 #include "sandbox/Drawings.h"
 
+#include "platform/Codes.h"
+
 #include <QtCore/QBuffer>
 #include <QtGui/QPainter>
 #include <QtGui/QPainterPath>
@@ -157,6 +159,13 @@ QImage drawPortrait(int person)
     painter.setPen(QPen(QColor(0xb4694f), 3.5, Qt::SolidLine, Qt::RoundCap));
     painter.drawArc(QRectF(102, 156, 36, 22), 200 * 16, 140 * 16);
     return image;
+}
+
+QImage codePicture(const QString &text, int side)
+{
+    const QImage code = drawCode(text);
+    const int whole = qMax(1, side / code.width()) * code.width(); // all modules alike
+    return code.scaled(whole, whole);
 }
 
 } // namespace sandbox

@@ -13,4 +13,7 @@ QImage drawRoad(int scene);
 
 QImage drawPortrait(int person);
 
+// A QR code of about this size.
+QImage codePicture(const QString &text, int side);
+
 } // namespace sandbox

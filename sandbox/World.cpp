@@ -325,6 +325,20 @@ QList<PostalAddress> sampleAddresses()
     return {nanjing, atWork};
 }
 
+// Three that wait for their evaluation.
+QList<DrivingTest> satTests()
+{
+    QList<DrivingTest> tests;
+    for (int subject = 1; subject <= 3; ++subject)
+        tests << DrivingTest{.user = oneVehicle,
+                             .subject = QString::number(subject),
+                             .office = "粤B",
+                             .site = "粤B001",
+                             .number = "2" + day(-100).remove('-') + serial(subject, 6),
+                             .satOn = day(30 * subject - 100)};
+    return tests;
+}
+
 } // namespace
 
 QString Violation::police() const
@@ -336,7 +350,7 @@ QString Violation::police() const
     return names.value(office);
 }
 
-World::World() : violations(sampleViolations()), offices(sampleOffices())
+World::World() : violations(sampleViolations()), offices(sampleOffices()), drivingTests(satTests())
 {
     for (int number = 0; Office & office : offices)
         office.code = "3201" + serial(++number, 4);
@@ -373,8 +387,17 @@ World::World() : violations(sampleViolations()), offices(sampleOffices())
         Violation &handled = *violation(number);
         handled.order = place({.user = everything, .title = "交通违法罚款", .fines = {{number, handled.fine}}});
     }
-    for (const Application &application : sampleApplications())
-        file(application);
+    for (const Application &application : sampleApplications()) {
+        const QString number = file(application);
+        if (application.function == u"2016") // sat and evaluated
+            drivingTests << DrivingTest{.user = everything,
+                                        .subject = application.detail,
+                                        .office = application.office,
+                                        .site = "苏A001",
+                                        .number = number,
+                                        .satOn = day(-3),
+                                        .stars = 5};
+    }
     for (const QString &driver : {everything, oldDriver})
         for (const PostalAddress &address : sampleAddresses())
             save(driver, address);
@@ -453,6 +476,11 @@ int Application::currentStep() const
         QDateTime::fromString(filedAt, "yyyy-MM-dd HH:mm:ss").secsTo(QDateTime::currentDateTime()) / 60;
     // What was sent back has come no further than to somebody who read it.
     return int(qBound<qint64>(0, minutes, returned.isEmpty() ? steps().size() - 1 : 1));
+}
+
+QString Application::officeNumber() const
+{
+    return currentStep() > 0 ? "3201" + number.right(9) : QString();
 }
 
 QString Application::waybill() const

@@ -119,7 +119,28 @@ struct Application
     // The one that it has come to: another minute, another step.
     int currentStep() const;
     bool isDone() const { return returned.isEmpty() && currentStep() == steps().size() - 1; }
-    QString waybill() const; // once the post has it
+    QString waybill() const;      // once the post has it
+    QString officeNumber() const; // its serial number there, once somebody has looked at it
+};
+
+// A driving test that a learner has booked, or one that he sat and may evaluate.
+struct DrivingTest
+{
+    struct Session
+    {
+        QString day, code, name;
+    };
+
+    QString user, subject;
+    QString office; // of the city where it takes place
+    QString site;   // its code, or that of any in the area
+    bool isByArea = false;
+    bool isOutOfTown = false;
+    QList<Session> sessions = {}; // wanted; none where the system arranges one
+    QString number = {};          // of the application
+    QString satOn = {};           // the day
+    int stars = 0;                // none yet
+    QString comment = {};
 };
 
 class World
@@ -135,6 +156,7 @@ public:
     QMap<QString, Order> orders;                   // by number
     QList<Application> applications;               // the oldest first
     QMap<QString, QList<PostalAddress>> addresses; // by user
+    QList<DrivingTest> drivingTests;               // the oldest first
 
     // What the account has bound, in the order of binding.
     QList<vehsData> vehiclesOf(const QString &user) const;

@@ -20,6 +20,12 @@ CalendarMonths::CalendarMonths(const QPointF &topLeft, qreal width, const QList<
     }
 }
 
+void CalendarMonths::setUsableByArr(const QList<QDate> &days)
+{
+    for (const auto &month : months_)
+        month->setUsableByArr(days);
+}
+
 void CalendarMonths::tap(CalendarView &month, const QDate &day, bool selected)
 {
     last_ = &month;

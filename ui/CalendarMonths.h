@@ -9,6 +9,8 @@ public:
     /// Several days stay selected; else a new one takes the place of the earlier, in whatever month that was.
     CalendarMonths(const QPointF &topLeft, qreal width, const QList<QDate> &days, bool several = false);
 
+    /// The days that can be tapped; unless set, all of them.
+    void setUsableByArr(const QList<QDate> &days);
     void onTappedOnDate(CalendarView::Tapped tapped) { tapped_ = std::move(tapped); }
     /// The look of the day that was tapped last.
     void setSelectCurrentDate(bool selected);

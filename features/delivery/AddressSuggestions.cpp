@@ -21,11 +21,12 @@ void AddressSuggestions::show(const QList<MatchedAddress> &matches, qreal top)
     if (matches.isEmpty())
         return hide();
     matches_ = matches;
-    constexpr qreal mostRows = 3, border = 1;
-    const qreal high = qMin(mostRows, qreal(matches.size())) * lineHeight;
-    setFrame({besideLeft, top, superview()->width() - besideLeft - besideRight, high + 2 * border});
-    table_->setFrame(bounds().adjusted(border, border, -border, -border));
+    constexpr qreal highest = 3 * lineHeight, border = 1;
+    const qreal wide = superview()->width() - besideLeft - besideRight;
+    table_->setFrame({border, border, wide - 2 * border, highest});
     table_->reloadData();
+    table_->setHeight(qMin(highest, table_->frameForRow({0, int(matches.size()) - 1}).bottom()));
+    setFrame({besideLeft, top, wide, table_->bottom() + border});
     setHidden(false);
     animate(0.3, [this] { setAlpha(1); });
 }

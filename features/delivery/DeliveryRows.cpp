@@ -58,6 +58,7 @@ DeliveryRows::DeliveryRows(BaseViewController &screen, const DeliveryQuestion &q
     if (!first) {
         loadAddresses();
         NotificationCenter::shared().observe(places_, addressesChanged.text, [this](const auto &) { loadAddresses(); });
+        screen.onReturn([this] { loadMissing(); });
     }
     settleAddress();
     settleStation();
@@ -92,6 +93,15 @@ void DeliveryRows::allow(bool post, bool pickUp)
         way_->onTap({});
     }
     show();
+}
+
+/// What failed may have come since, in a list that the user opened.
+void DeliveryRows::loadMissing()
+{
+    if (!places_->addresses)
+        loadAddresses();
+    if (!places_->stations && places_->hasAskedForStations)
+        loadStations();
 }
 
 void DeliveryRows::loadAddresses()

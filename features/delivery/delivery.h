@@ -74,6 +74,7 @@ private:
     class PlaceRow;
     struct Places;
 
+    void loadMissing();
     void loadAddresses();
     void loadStations();
     void settleAddress();

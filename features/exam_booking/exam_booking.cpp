@@ -1,34 +1,22 @@
 #include "features/exam_booking/exam_booking.h"
 
+#include "features/exam_booking/ATJudgeViewController.h"
+#include "features/exam_booking/BookingRoad.h"
+#include "features/exam_booking/ExamDetailController.h"
 #include "features/exam_booking/ExamManager.h"
 #include "features/exam_booking/LearningDrivingCertificationViewController.h"
 #include "features/exam_booking/LearningDrvCertManager.h"
 #include "features/exam_booking/LearningDrvIDViewController.h"
-#include "ui/CljyXzViewController.h"
-#include "ui/Toast.h"
-
-static void enterLocalBooking(BaseViewController &from)
-{
-    ExamManager::shared().examInitCheck(from.awaited([&from](const ExamCheckResultData &check) {
-        if (check.direction == u"1")
-            from.open(make<CljyXzViewController>(
-                BusinessNotice{.businessStyle = BusinessStyle::ExamBooking, .fzjg = check.fzjg, .agreed = [](auto &) {
-                                   notBuiltYet("ATInfoViewController");
-                               }}));
-        else if (check.direction == u"2" || check.direction == u"4")
-            notBuiltYet("ATAUTOSucceedViewController");
-    }));
-}
 
 void enterExamBooking(BaseViewController &from)
 {
     ExamManager::shared().getKSYYCityList(from.awaited([&from](const ExamCheckCityListData &cities) {
-        if (!cities.items.isEmpty())
-            notBuiltYet("ATJudgeViewController");
-        else if (!cities.ydcityList.isEmpty())
-            notBuiltYet("ATCityListViewController");
+        const ExamModel booking{.examCityListResultData = cities};
+        const auto begin = [&from, booking] { beginBooking(from, booking); };
+        if (cities.items.isEmpty())
+            begin();
         else
-            enterLocalBooking(from);
+            from.open(make<ATJudgeViewController>(cities.items, begin));
     }));
 }
 
@@ -55,7 +43,7 @@ bool openScannedLearner(BaseViewController &from, const QString &kind, const QJs
     return true;
 }
 
-void openExamVoucher(BaseViewController &, const ExamVoucher &)
+void openExamVoucher(BaseViewController &from, const ExamVoucher &voucher)
 {
-    notBuiltYet("ExamDetailController");
+    from.open(make<ExamDetailController>(voucher));
 }

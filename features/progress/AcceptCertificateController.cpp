@@ -28,6 +28,8 @@ std::shared_ptr<TableCell> factsOf(const GetAcceptanceCertResultData &certificat
         facts.push_back({"驾驶证号码", certificate.tyzd1});
     else
         facts.insert(facts.end(), {{"号牌种类", certificate.tyzd1}, {"号牌号码", certificate.tyzd2}});
+    if (!isValid(facts.back().second))
+        facts.pop_back(); // a vehicle may have no plate yet
 
     std::vector<CaptionedLine> lines;
     for (const auto &[caption, value] : facts)

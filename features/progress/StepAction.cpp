@@ -48,7 +48,8 @@ struct Rule
     QString letter;         // of the step that offers it, once that is reached; empty for the current one
     QString delivery = {};  // by post "1", picked up "0", or either
     QString GetProcessResultDataPro::*needed = nullptr;
-    bool onlyWhenDone = false, onlyUnderWay = false;
+    bool onlyWhenDone = false;
+    bool whereUnderWay = false; // while that step is the current one, at the row that says so
 };
 
 /// The first one that fits a step counts.
@@ -65,7 +66,7 @@ const std::vector<Rule> &rules()
         {certificate, replacements, "B", "0", &GetProcessResultDataPro::lsh},
         {.action = receipt, .businesses = putOff, .onlyWhenDone = true},
         {.action = booking, .businesses = {"2016"}, .letter = "G", .onlyWhenDone = true},
-        {.action = plate, .businesses = {"1001"}, .letter = "1", .onlyUnderWay = true},
+        {.action = plate, .businesses = {"1001"}, .letter = "1", .whereUnderWay = true},
         {station, {}, "H", "0"},
         {mail, {}, "F", "1", &GetProcessResultDataPro::kddh},
     };
@@ -84,10 +85,10 @@ bool isAt(const Rule &rule, const Model &model, int step)
 {
     const QString &letters = model.pro.ywbz, &currentLetter = model.pro.dqbz;
     const qsizetype current = currentLetter.isEmpty() ? -1 : letters.indexOf(currentLetter);
-    if (step > current || step != (rule.letter.isEmpty() ? current : letters.indexOf(rule.letter)))
-        return false;
-    const bool isUnderWay = step == current && model.list.value(step).zt == GetProcessResultDataList::UnderWay;
-    return !rule.onlyUnderWay || isUnderWay;
+    if (rule.whereUnderWay)
+        return current >= 0 && currentLetter == rule.letter &&
+               model.list.value(step).zt == GetProcessResultDataList::UnderWay;
+    return step <= current && step == (rule.letter.isEmpty() ? current : letters.indexOf(rule.letter));
 }
 
 } // namespace

@@ -97,6 +97,8 @@ QString PlaceChooserController::distanceOf(const DirectoryModel &place) const
         return distanceText(phone_, place.position);
     bool isNumber = false;
     const double kilometres = place.distince.toDouble(&isNumber);
+    if (isNumber && !phone_)
+        return "未知"; // it was measured from nowhere
     return isNumber ? QString("%1km").arg(kilometres, 0, 'f', 2) : validOr(place.distince, "未知");
 }
 

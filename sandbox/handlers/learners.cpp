@@ -1,6 +1,5 @@
 #include "sandbox/Learners.h"
 
-#include "platform/Codes.h"
 #include "sandbox/Drawings.h"
 #include "sandbox/Handler.h"
 #include "sandbox/World.h"
@@ -14,13 +13,6 @@ namespace {
 
 const QString learner = "320106198511234023";
 const QString permitCode = "2016#320100240001688", signCode = "2017#320100240000521";
-
-QImage codePicture(const QString &text, int side)
-{
-    const QImage code = drawCode(text);
-    const int whole = qMax(1, side / code.width()) * code.width(); // all modules alike
-    return code.scaled(whole, whole);
-}
 
 QImage paper(const QString &title, const QString &code)
 {

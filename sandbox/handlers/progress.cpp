@@ -13,11 +13,6 @@ QString kindOf(const Application &application)
 }
 
 // The office numbers an application when it takes it up.
-QString officeNumber(const Application &application)
-{
-    return application.currentStep() > 0 ? "3201" + application.number.right(9) : QString();
-}
-
 struct State
 {
     const char *code, *name;
@@ -36,7 +31,7 @@ QJsonObject toRecord(const Application &application)
     for (const Step &step : application.steps())
         letters += step.letter;
     return {{"wwlsh", application.number},
-            {"lsh", officeNumber(application)},
+            {"lsh", application.officeNumber()},
             {"ywlb", kindOf(application)},
             {"gnid", application.function},
             {"ywmc", application.name},
@@ -181,12 +176,12 @@ Answer receipt(Call &call)
 Answer certificate(Call &call)
 {
     const Application *application = find(call);
-    if (!application || officeNumber(*application).isEmpty())
+    if (!application || application->officeNumber().isEmpty())
         return nothingFound();
     const World &world = call.state<World>();
     const bool isVehicles = !application->plate.isEmpty();
     return QJsonObject{{"wwlsh", application->number},
-                       {"lsh", officeNumber(*application)},
+                       {"lsh", application->officeNumber()},
                        {"fzjgStr", "江苏省南京市公安局交通管理局车辆管理所"},
                        {"slpzlxStr", isVehicles ? "机动车业务受理凭证" : "驾驶证业务受理凭证"},
                        {"gnidStr", application->name},

@@ -185,6 +185,21 @@ TEST_F(DeliveryTest, ChoosesAnAddressAndFollowsTheBook)
     EXPECT_EQ(form->second->delivery().address.dqqh, "鼓楼区") << "the chosen one is gone";
 }
 
+TEST_F(DeliveryTest, LearnsOnTheWayBackWhatCouldNotBeLoaded)
+{
+    enter();
+    const auto form = fillIn(licence);
+    person.pick({"北京西路70号"});
+    platform->refuse("/useraddress/list");
+    const View &chosen = *person.find("北京西路70号");
+    person.tap(chosen.convertTo(*window, QPointF(chosen.width() - 75, chosen.height() + 30)));
+    person.pick({"确定"});
+    platform->allow("/useraddress/list");
+    top().back();
+    EXPECT_TRUE(person.waitUntil([&] { return form->first->delivery().address.dqqh == u"玄武区"; }))
+        << "the chosen one is gone";
+}
+
 TEST_F(DeliveryTest, OffersAFormToWhoeverHasNoAddress)
 {
     enterAs(otherUser);

@@ -158,7 +158,7 @@ TEST_F(Home, AsksTheServerBeforeABusinessBegins)
     WebView::standIn([](const QUrl &) { return std::nullopt; });
     enterAs(user);
     for (const auto &[tile, outcome] :
-         std::vector<std::pair<const char *, const char *>>{{"考试预约", "考试预约业务须知"},
+         std::vector<std::pair<const char *, const char *>>{{"考试预约", "异地预约"},
                                                             {"期满换证", "期满换证业务须知"},
                                                             {"超龄换证", "您的年龄未达到60周岁"},
                                                             {"损毁换证", "损毁换证业务须知"},
@@ -171,18 +171,6 @@ TEST_F(Home, AsksTheServerBeforeABusinessBegins)
         EXPECT_TRUE(person.waitFor(outcome)) << tile;
         homepage->navigationController()->popToRoot(false);
     }
-
-    const QJsonArray one{QJsonObject{{"fzjg", "苏B"}, {"wwlsh", "1"}}};
-    const auto bookingOpens = [&](const char *screen) {
-        person.tap("考试预约");
-        return person.waitFor(screen) != nullptr;
-    };
-    platform->answerWith("/yy/initYyQuery", QJsonObject{{"direction", "4"}});
-    EXPECT_TRUE(bookingOpens("ATAUTOSucceedViewController"));
-    platform->answerWith("/ydyy/getyycity", QJsonObject{{"ydcityList", one}});
-    EXPECT_TRUE(bookingOpens("ATCityListViewController"));
-    platform->answerWith("/ydyy/getyycity", QJsonObject{{"ydcityList", one}, {"items", one}});
-    EXPECT_TRUE(bookingOpens("ATJudgeViewController")) << "what was sat comes before what is to be booked";
     WebView::standIn({});
 }
 

@@ -91,6 +91,9 @@ TEST(StepActions, FollowFromTheBusinessAndHowFarItHasCome)
         model.pro.ywzt = "F";
         EXPECT_EQ(actionsOf(model), QString(model.pro.ywbz.size() - 1, ','));
     }
+    auto chosenPlate = application("1001", "10", "1"); // its steps themselves say which one is under way
+    chosenPlate.list = {{.zt = 0}, {.zt = 1}};
+    EXPECT_EQ(actionsOf(chosenPlate), ",查看凭证");
     auto unsent = application("1002", "ABCF", "F");
     unsent.pro.sfyj = "1";
     unsent.pro.kddh = " ";
