@@ -68,11 +68,13 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
         return nullptr;
     }
     auto *node = old ? static_cast<ViewNode *>(old) : new ViewNode;
+    bool hasGrown = false;
     if (isShaped() || view_.shownBackground_.alpha() == 0) {
         node->plain.reset();
     } else if (!node->plain) {
         node->plain.reset(window()->createRectangleNode());
         node->prependChildNode(node->plain.get());
+        hasGrown = true;
     }
     if (node->plain) {
         node->plain->setRect(area);
@@ -100,7 +102,11 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
             piece->setRect(part);
             if (isNew) // not before it has its texture, without which the software renderer crashes
                 node->appendChildNode(piece.get());
+            hasGrown |= isNew;
         }
+    // The software renderer draws nothing that joins a node it knows, until that node counts as new itself.
+    if (old && hasGrown)
+        node->markDirty(QSGNode::DirtyNodeAdded);
     stale_ = false;
     return node;
 }

@@ -416,7 +416,21 @@ QList<vehsData> World::vehiclesOf(const QString &user) const
 
 std::optional<drvsData> World::licenceOf(const QString &user) const
 {
-    return accounts.value(user).hasLicence ? std::optional(licences.value(user).record) : std::nullopt;
+    if (!accounts.value(user).hasLicence)
+        return std::nullopt;
+    // Whatever was due is so no longer once its application is through.
+    static const QMap<QString, QString> reminders{
+        {"2001", "2009"}, {"2002", "2026"}, {"2006", "2002"}, {"2012", "2006"}};
+    drvsData record = licences.value(user).record;
+    for (const Application &filed : applications) {
+        if (filed.user != user || !reminders.contains(filed.function) || !filed.isDone())
+            continue;
+        record.serviceMessages.removeIf([&](const auto &message) { return message.ywlx == reminders[filed.function]; });
+        if (filed.function == u"2001")
+            record.yxqz = QDate::fromString(record.yxqz, Qt::ISODate).addYears(10).toString(Qt::ISODate);
+    }
+    record.dbsl = QString::number(record.serviceMessages.size());
+    return record;
 }
 
 QList<Violation *> World::violationsOf(const QString &plate, Violation::State state)

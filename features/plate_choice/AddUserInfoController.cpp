@@ -6,7 +6,6 @@
 #include "platform/NavigationController.h"
 #include "ui/Alert.h"
 #include "ui/Colors.h"
-#include "ui/DesignScale.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/Markup.h"
@@ -29,37 +28,15 @@ std::shared_ptr<FieldRow> requiredRow(const QString &title, FieldKind kind, int 
     return row;
 }
 
-/// An address takes as many lines as it needs, beside its title.
-class AddressRow : public TextRow
+std::shared_ptr<TextRow> addressRow(const QString &title, const QString &address)
 {
-public:
-    explicit AddressRow(const QString &title) : TextRow("请输入" + title)
-    {
-        textLabel()->setText(title);
-        textLabel()->setFont(systemFont(15));
-        textLabel()->setTextColor(darkBlackColor());
-        textLabel()->setTouchable(false);
-        field()->setFont(systemFont(16));
-        field()->setTextColor(midBlackColor());
-    }
-
-    QSizeF sizeThatFits(const QSizeF &available) const override
-    {
-        return {available.width(), TextRow::sizeThatFits({available.width() - titleRoom_, 0}).height()};
-    }
-
-protected:
-    void layoutSubviews() override
-    {
-        TextRow::layoutSubviews();
-        const QRectF room = field()->frame().adjusted(titleRoom_, 0, 0, 0);
-        const qreal text = qMin(room.height(), field()->sizeThatFits(room.size()).height());
-        field()->setFrame({room.left(), (height() - text) / 2, room.width(), text});
-    }
-
-private:
-    const qreal titleRoom_ = DesignScale::ofScreen().x(100) - margin; // the texts of all rows begin in one column
-};
+    auto row = make<TextRow>("请输入" + title);
+    row->setTitle(title);
+    row->field()->setFont(systemFont(16));
+    row->field()->setTextColor(midBlackColor());
+    row->field()->setText(address);
+    return row;
+}
 
 struct Rule
 {
@@ -106,11 +83,9 @@ void AddUserInfoController::viewDidLoad()
     fphm_ = requiredRow("发票号码", FieldKind::PhoneNumber, 8);
     yzbm_ = requiredRow("邮政编码", FieldKind::PhoneNumber, 6);
     yzbm_->field()->setText(contact.yzbm);
-    zsdz_ = make<AddressRow>("住所地址");
-    zsdz_->field()->setText(contact.zsxxdz);
+    zsdz_ = addressRow("住所地址", contact.zsxxdz);
     markAsRequired(*zsdz_);
-    yjdz_ = make<AddressRow>("邮寄地址");
-    yjdz_->field()->setText(contact.zzxxdz);
+    yjdz_ = addressRow("邮寄地址", contact.zzxxdz);
     gddh_ = make<FieldRow>("固定电话", "请输入固定电话");
     gddh_->field()->setKeyboard(Keyboard::Ascii);
     dzyx_ = make<FieldRow>("电子邮箱", "请输入电子邮箱");

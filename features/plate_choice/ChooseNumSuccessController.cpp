@@ -1,5 +1,6 @@
 #include "features/plate_choice/ChooseNumSuccessController.h"
 
+#include "features/plate_choice/CarNumPlaceController.h"
 #include "platform/NavigationController.h"
 #include "ui/Colors.h"
 #include "ui/Form.h"
@@ -39,7 +40,10 @@ ChooseNumSuccessController::ChooseNumSuccessController(TwoData successData, Issu
 
 void ChooseNumSuccessController::back()
 {
-    navigationController()->popToRoot();
+    if (navigationController()->find<CarNumPlaceController>())
+        navigationController()->popToRoot();
+    else
+        BaseViewController::back();
 }
 
 void ChooseNumSuccessController::viewDidLoad()

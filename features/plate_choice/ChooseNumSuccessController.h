@@ -10,7 +10,7 @@ class ChooseNumSuccessController : public BaseViewController
 {
 public:
     ChooseNumSuccessController(TwoData successData, IssuingOffice office);
-    /// The choice is over: nobody goes back into it.
+    /// A choice is over then: nobody goes back into it.
     void back() override;
 
 protected:

@@ -17,6 +17,9 @@ public:
     /// Also runs when the chosen one is tapped again.
     void onChoose(std::function<void()> action) { choose_ = std::move(action); }
 
+    bool isOpen() const { return isMore_; }
+    void close() { setOpen(false); }
+
     /// Closed, it leaves the rest of the screen to what lies below.
     bool containsPoint(const QPointF &point) const override;
 

@@ -24,6 +24,14 @@ void DirectoryViewController::viewDidLoad()
     }));
 }
 
+void DirectoryViewController::back()
+{
+    if (businesses_->isOpen())
+        businesses_->close();
+    else
+        BaseViewController::back();
+}
+
 void DirectoryViewController::addBarButtons()
 {
     cityButton_ = barButton(Image::named("city_down"), [this] { cityButtonPressed(); });

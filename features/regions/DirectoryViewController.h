@@ -10,6 +10,8 @@ class DirectoryViewController : public BaseViewController
 public:
     DirectoryViewController() { setTitle("指南"); }
 
+    void back() override;
+
 protected:
     void viewDidLoad() override;
 

@@ -100,6 +100,9 @@ TEST_F(Directory, ListsTheOfficesOfABusinessAndCallsThem)
 
     person.tap("更多");
     look("directory_more");
+    person.press(Qt::Key_Back);
+    EXPECT_TRUE(person.waitUntilGone("医院体检")) << "back closes the panel";
+    person.tap("更多");
     choose("医院体检", "鼓楼医院体检中心");
     EXPECT_FALSE(person.sees("用户注册")) << "the new one has its place on the closed panel";
     look("directory_chosen");

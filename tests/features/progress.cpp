@@ -174,6 +174,8 @@ TEST_F(Progress, OfAnotherPlaceTakesItsNameOnlyWithItsApplications)
     person.tap("查看凭证");
     ASSERT_TRUE(person.waitFor("预选机动车号牌凭证"));
     EXPECT_TRUE(person.sees("苏E7K52Q"));
+    top().back();
+    EXPECT_TRUE(person.waitFor("进度详情")) << "no choice was left behind, only this page";
 }
 
 TEST_F(Progress, ShowsTheLastListUntilAnotherComes)
