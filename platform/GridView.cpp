@@ -9,10 +9,6 @@ QRectF flipped(const QRectF &rect)
 {
     return {rect.y(), rect.x(), rect.height(), rect.width()};
 }
-QMarginsF flipped(const QMarginsF &margins)
-{
-    return {margins.top(), margins.left(), margins.bottom(), margins.right()};
-}
 } // namespace
 
 GridView::GridView(const QRectF &frame, Qt::Orientation scrolling) : ListView(frame), scrolling_(scrolling)
