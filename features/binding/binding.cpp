@@ -39,6 +39,13 @@ AfterBinding goOnWith(AfterBinding next)
     };
 }
 
+/// Comes in place of what was asked for, and says why.
+void bindCarFirst(BaseViewController &from, AfterBinding next)
+{
+    from.open(make<AddCarController>(std::move(next)));
+    makeToastOnKeyWindow("请先绑定机动车");
+}
+
 void openNotice(BaseViewController &from, BusinessStyle style, const QString &fzjg, const ContactChange &change)
 {
     const auto agreed = [change](BaseViewController &page) { page.open(make<ChangeLxfsViewController>(change)); };
@@ -60,8 +67,7 @@ void withVehicle(BaseViewController &from, const std::function<void(BaseViewCont
     withBindings(from, [&from, next] {
         if (hasCars())
             return next(from);
-        from.open(make<AddCarController>(goOnWith(next)));
-        makeToastOnKeyWindow("请先绑定机动车");
+        bindCarFirst(from, goOnWith(next));
     });
 }
 
@@ -81,7 +87,7 @@ void openHomeCars(BaseViewController &from)
         if (hasCars())
             openScreen<HomeCarViewController>(from);
         else
-            openScreen<AddCarController>(from);
+            bindCarFirst(from, returnToOpener);
     });
 }
 
