@@ -1,5 +1,6 @@
 #include "platform/Animation.h"
 #include "platform/Label.h"
+#include "platform/Screen.h"
 #include "platform/ScrollView.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
@@ -8,6 +9,8 @@
 
 #include <QPainter>
 #include <QQuickItem>
+#include <QQuickWindow>
+#include <QScreen>
 
 TEST(View, ShowsOnceItIsNoLongerHiddenAndHasASize)
 {
@@ -51,15 +54,18 @@ TEST(View, DrawsItsContentOverAGroundThatItGetsLaterAndHoweverLongItIs)
         EXPECT_FALSE(isBlank({0, top, 40, 50})) << top;
 }
 
-TEST(View, GetsALaterGroundWhereItStands)
+TEST(View, ShowsAGroundThatItGetsLaterWhereOnlyChangesAreDrawn)
 {
     const Person person;
     const auto window = make<Window>();
     window->makeKeyAndVisible();
-    const auto label = window->add<Label>(QRectF(100, 200, 50, 20), "8");
-    person.look();
+    const auto label = window->add<Label>(QRectF(0, 0, 100, 40), "8");
+    person.wait(0.1);
     label->setBackgroundColor(Qt::red);
-    EXPECT_EQ(person.look().pixelColor(145, 215), QColor(Qt::red));
+    person.wait(0.1);
+    QQuickWindow &desktop = Screen::main().desktopWindow();
+    const QImage shown = desktop.screen()->grabWindow(desktop.winId()).toImage(); // a picture would draw all anew
+    EXPECT_EQ(shown.pixelColor(90, 5), QColor(Qt::red));
 }
 
 TEST(View, MovesFromWhereItIsSeen)
