@@ -170,6 +170,18 @@ TEST_F(ExamBooking, IsSentOnceWhateverFollows)
     EXPECT_EQ(platform->count(saved), sent);
 }
 
+TEST_F(ExamBooking, LeadsNobodyBackToTheChoicesOfWhatIsBooked)
+{
+    comeTo("南京市");
+    chooseFirstSession();
+    platform->refuse("/yy/initYyQuery");
+    confirmWith("123456");
+    ASSERT_TRUE(person.waitFor("预约成功，但未能显示预约结果。"));
+    top().back();
+    person.settle();
+    EXPECT_EQ(stack().viewControllers().size(), 1);
+}
+
 TEST_F(ExamBooking, TellsWhoeverHasLeftWhatBecameOfIt)
 {
     comeTo("南京市");
