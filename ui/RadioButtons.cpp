@@ -1,8 +1,7 @@
 #include "ui/RadioButtons.h"
 
-#include "ui/Colors.h"
-
-RadioButtons::RadioButtons(const QRectF &frame, const QStringList &titles, int chosen, const QColor &chosenColor)
+RadioButtons::RadioButtons(const QRectF &frame, const QStringList &titles, int chosen, const QColor &chosenColor,
+                           const QColor &otherColor)
     : View(frame)
 {
     for (const QString &title : titles) {
@@ -12,7 +11,7 @@ RadioButtons::RadioButtons(const QRectF &frame, const QStringList &titles, int c
         button->setImagePlace(ImagePlace::Left, 5);
         button->setImage(Image::named("unchoose"));
         button->setImage(Image::named("choose_03"), ControlState::Selected);
-        button->setTitleColor(qiroGrayColor());
+        button->setTitleColor(otherColor);
         button->setTitleColor(chosenColor, ControlState::Selected);
         buttons_.push_back(button);
     }

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "platform/Button.h"
+#include "ui/Colors.h"
 
 /// A few choices side by side, one of them chosen.
 class RadioButtons : public View
 {
 public:
-    RadioButtons(const QRectF &frame, const QStringList &titles, int chosen = 0, const QColor &chosenColor = Qt::black);
+    RadioButtons(const QRectF &frame, const QStringList &titles, int chosen = 0, const QColor &chosenColor = Qt::black,
+                 const QColor &otherColor = qiroGrayColor());
 
     int chosen() const { return chosen_; }
     void setChosen(int index);

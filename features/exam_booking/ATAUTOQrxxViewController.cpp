@@ -3,6 +3,7 @@
 #include "features/exam_booking/ATAUTOSucceedViewController.h"
 #include "features/exam_booking/BookingLines.h"
 #include "features/exam_booking/ExamManager.h"
+#include "platform/NavigationController.h"
 #include "ui/Business.h"
 #include "ui/FormRows.h"
 
@@ -17,6 +18,14 @@ ATAUTOQrxxViewController::ATAUTOQrxxViewController(ExamModel booking)
     : ConfirmController(codeFor(booking)), applyTestM_(std::move(booking))
 {
     setBackToHome(true);
+}
+
+void ATAUTOQrxxViewController::back()
+{
+    if (isBooked_)
+        navigationController()->popToRoot();
+    else
+        ConfirmController::back();
 }
 
 std::vector<FormSection> ATAUTOQrxxViewController::facts()

@@ -8,6 +8,8 @@ class ATAUTOQrxxViewController : public ConfirmController
 {
 public:
     explicit ATAUTOQrxxViewController(ExamModel booking);
+    /// Not to the choices of what has been booked by now.
+    void back() override;
 
 protected:
     std::vector<FormSection> facts() override;

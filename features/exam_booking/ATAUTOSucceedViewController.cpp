@@ -111,6 +111,8 @@ void ATAUTOSucceedViewController::reload()
             return;
         applyTestM_.examCheckResultData = reply.data;
         show();
+        if (reply.data.yyResult.isEmpty())
+            form_->setHeader(make<SubmittedHeader>(form_->width(), "您目前没有考试预约"));
     };
     ExamManager::shared().examInitCheck(applyTestM_, whileNewest(checks_, renew));
 }

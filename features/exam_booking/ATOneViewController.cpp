@@ -9,6 +9,7 @@
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/Text.h"
+#include "ui/UIPopoverListView.h"
 
 namespace {
 
@@ -54,11 +55,12 @@ void ATOneViewController::viewDidLoad()
     QStringList subjects;
     for (const ExamSitesInfoData &info : sites.ksddinfos)
         subjects << info.sysCodeVo.dmsm1;
+    const auto take = [this](int index) {
+        if (index != applyTestM_.selectKskmIndex)
+            chooseSubject(index);
+    };
     if (subjects.size() > 1)
-        subject_->offer(subjects, [this](int index) {
-            if (index != applyTestM_.selectKskmIndex)
-                chooseSubject(index);
-        });
+        subject_->onChoose([=, this] { chooseFrom("考试科目", subjects, subject_->value(), whileOpen(take)); });
     if (sites.sfxzksdd == u"3")
         mode_->offer(modes, [this](int mode) {
             applyTestM_.ksfsIndex = ExamModel::Mode(mode);

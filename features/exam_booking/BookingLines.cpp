@@ -22,11 +22,12 @@ std::vector<CaptionedLine> bookingLines(const ExamResult &booked)
                                      {"预约科目", booked.kskmmc}};
     if (isValid(booked.wwlsh))
         lines.emplace_back("业务流水号", booked.wwlsh);
-    if (booked.isByArea())
+    const bool isSettled = booked.bs == ExamResult::Booked; // whatever was left open before
+    if (booked.isByArea() && !isSettled)
         lines.emplace_back("考试区域", booked.ksqymc);
     else
         lines.emplace_back("考试场地", booked.ksddmc);
-    for (CaptionedLine &line : sessionLines(booked.isArranged() && booked.bs != ExamResult::Booked, booked.sessions()))
+    for (CaptionedLine &line : sessionLines(booked.isArranged() && !isSettled, booked.sessions()))
         lines.push_back(std::move(line));
     return lines;
 }

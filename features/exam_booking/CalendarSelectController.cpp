@@ -67,7 +67,8 @@ std::shared_ptr<TableCell> CalendarSelectController::modeRow()
     QStringList modes = {"自主选择"};
     if (!applyTestM_.isYDYY)
         modes << "系统安排";
-    const auto buttons = make<RadioButtons>(QRectF(0, 0, 100 * qreal(modes.size()), 44), modes, 0, qiroBlueColor());
+    const auto buttons =
+        make<RadioButtons>(QRectF(0, 0, 100 * qreal(modes.size()), 44), modes, 0, qiroBlueColor(), Qt::black);
     buttons->onChoose([this](int mode) { choose(mode == 0 ? chosenByLearner : arrangedBySystem); });
     auto row = make<TitledRow>("预约方式");
     row->setAccessoryView(buttons);

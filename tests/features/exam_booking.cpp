@@ -170,6 +170,18 @@ TEST_F(ExamBooking, IsSentOnceWhateverFollows)
     EXPECT_EQ(platform->count(saved), sent);
 }
 
+TEST_F(ExamBooking, LeadsNobodyBackToTheChoicesOfWhatIsBooked)
+{
+    comeTo("南京市");
+    chooseFirstSession();
+    platform->refuse("/yy/initYyQuery");
+    confirmWith("123456");
+    ASSERT_TRUE(person.waitFor("预约成功，但未能显示预约结果。"));
+    top().back();
+    person.settle();
+    EXPECT_EQ(stack().viewControllers().size(), 1);
+}
+
 TEST_F(ExamBooking, TellsWhoeverHasLeftWhatBecameOfIt)
 {
     comeTo("南京市");
@@ -228,6 +240,7 @@ struct SeveralBookings : ExamBooking
                 .subject = subject,
                 .office = "苏A",
                 .site = "苏A002",
+                .isByArea = true,
                 .sessions = {{sandbox::day(9), "1", "第1场 08:30-10:00"}, {sandbox::day(9), "2", "第2场 10:00-11:30"}},
                 .number = number};
         };
@@ -243,6 +256,7 @@ TEST_F(SeveralBookings, AreSeenWithTheirVouchersAndPlaces)
 {
     ASSERT_TRUE(person.waitFor("预约结果"));
     setTimerSpeed(1);
+    EXPECT_TRUE(person.sees("考试场地南京城东机动车驾驶人综合考试中心")) << "of the area it is one site by now";
     person.look("exam_results");
     person.pick({"二维码"});
     person.wait(0.5);
@@ -274,14 +288,14 @@ TEST_F(SeveralBookings, AreLoadedAnewWhenNobodyKnowsWhatBecameOfACancellation)
     agreeToNotice();
     ASSERT_TRUE(person.waitFor("请输入验证码"));
     person.fill("请输入验证码", "123456");
-    world.drivingTests.removeLast(); // it is done, but the answer gets lost
+    world.drivingTests.clear(); // it is done, but the answer gets lost
     platform->cutOff("/qxyy/saveDrvQxyy");
     person.pick({"确定"});
     EXPECT_TRUE(person.waitFor("首页“考试预约”"));
     top().back();
     person.wait(0.5);
     top().back();
-    EXPECT_TRUE(person.waitFor("预约考试成功")) << "only the booked one is left";
+    EXPECT_TRUE(person.waitFor("您目前没有考试预约")) << "and nothing claims to have been submitted";
 }
 
 TEST_F(ExamBooking, HasAVoucherAlsoWithoutItsCode)
