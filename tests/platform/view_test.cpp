@@ -59,13 +59,13 @@ TEST(View, ShowsAGroundThatItGetsLaterWhereOnlyChangesAreDrawn)
     const Person person;
     const auto window = make<Window>();
     window->makeKeyAndVisible();
-    const auto label = window->add<Label>(QRectF(0, 0, 100, 40), "8");
+    const auto label = window->add<Label>(QRectF(100, 200, 50, 20), "8");
     person.wait(0.1);
     label->setBackgroundColor(Qt::red);
     person.wait(0.1);
     QQuickWindow &desktop = Screen::main().desktopWindow();
     const QImage shown = desktop.screen()->grabWindow(desktop.winId()).toImage(); // a picture would draw all anew
-    EXPECT_EQ(shown.pixelColor(90, 5), QColor(Qt::red));
+    EXPECT_EQ(shown.pixelColor(145, 215), QColor(Qt::red));
 }
 
 TEST(View, MovesFromWhereItIsSeen)
