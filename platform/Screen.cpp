@@ -16,6 +16,11 @@ constexpr QSize usualPhone(375, 667);
 // What makes two taps one double tap.
 constexpr quint64 longestPause = 400; // milliseconds
 constexpr qreal fingertip = 20;
+
+bool isBackKey(const QKeyEvent &event)
+{
+    return event.key() == Qt::Key_Back || event.key() == Qt::Key_Escape;
+}
 } // namespace
 
 /// The desktop's window. Events come to the screen first: it alone decides who owns a finger.
@@ -56,8 +61,11 @@ protected:
 
     void keyPressEvent(QKeyEvent *event) override
     {
-        QQuickWindow::keyPressEvent(event);
-        if (!event->isAccepted())
+        // The back key is the phone's own. A web page that was touched would keep it.
+        const bool isBack = isBackKey(*event);
+        if (!isBack)
+            QQuickWindow::keyPressEvent(event);
+        if (isBack || !event->isAccepted())
             screen_.handleKey(*event);
     }
 
@@ -256,7 +264,7 @@ void Screen::handleKey(const QKeyEvent &event)
         return;
     // What lies on top answers, also when that is an alert that has no use for the key.
     const auto top = windows_.back();
-    if (event.key() == Qt::Key_Back || event.key() == Qt::Key_Escape)
+    if (isBackKey(event))
         top->back();
     else if (event.key() == Qt::Key_F9 && top->rootViewController()) // stands in for shaking the phone
         top->rootViewController()->frontmost().shaken();

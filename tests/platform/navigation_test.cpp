@@ -45,6 +45,25 @@ void tapTwiceWithFinger(const QPoint &point)
     QCoreApplication::processEvents();
 }
 
+TEST(Navigation, TheBackKeyGoesBackWhateverHasTheFocus)
+{
+    struct WebPage : QQuickItem
+    {
+        void keyPressEvent(QKeyEvent *event) override { event->accept(); }
+    };
+    const Person person;
+    const auto window = make<Window>();
+    const auto navigation = make<NavigationController>(make<Page>(1));
+    window->setRootViewController(navigation);
+    window->makeKeyAndVisible();
+    navigation->push(make<Page>(2), false);
+    WebPage touched;
+    touched.setParentItem(Screen::main().desktopWindow().contentItem());
+    touched.forceActiveFocus();
+    person.press(Qt::Key_Back);
+    EXPECT_TRUE(person.waitFor("第1页"));
+}
+
 TEST(Navigation, OnlyTheNewestQuestionOfAnOpenScreenIsAnswered)
 {
     const auto navigation = make<NavigationController>(make<Page>(1));
