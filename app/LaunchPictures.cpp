@@ -131,7 +131,7 @@ void showGuide(LaunchCover &cover)
     for (int page = 0; page < pages; ++page)
         addGuidePage(*scroll, guidePages[page], cover.bounds().translated(cover.width() * page, 0));
 
-    const auto enter = scroll->add<Button>(QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 94, 160, 44),
+    const auto enter = scroll->add<Button>(QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 82, 160, 44),
                                            "立即体验", [&cover] {
                                                RememberMe::setBoolRemembermeWithValue(true, guideSeen);
                                                cover.uncover();
