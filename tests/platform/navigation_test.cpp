@@ -8,6 +8,7 @@
 
 #include <gtest/gtest.h>
 
+#include <QQuickItem>
 #include <QQuickWindow>
 #include <qtestsupport_gui.h>
 
