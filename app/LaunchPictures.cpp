@@ -138,7 +138,7 @@ void showGuide(LaunchCover &cover)
                                            });
     enter->setBackgroundColor(qiroBlueColor());
     enter->setCornerRadius(22);
-    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 36, cover.width(), 20), pages);
+    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 32, cover.width(), 20), pages);
     dots->setColors(lineColor(), qiroBlueColor());
     dots->setTouchable(false);
     scroll->onScroll([scroll = scroll.get(), dots = dots.get()] {
