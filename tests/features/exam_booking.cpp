@@ -250,7 +250,7 @@ TEST_F(SeveralBookings, AreSeenWithTheirVouchersAndPlaces)
     person.wait(0.5);
     person.scrollTo("注意事项");
     person.pick({"注意事项"});
-    EXPECT_TRUE(person.waitFor("审核，结果以短信通知"));
+    EXPECT_TRUE(person.waitFor("请提前取消预约"));
     person.look("exam_attention");
     person.pick({"确定"});
     person.scrollTo("继续预约");
