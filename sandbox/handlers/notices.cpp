@@ -28,8 +28,8 @@ static QString afterwards(const Call &call)
         return "1.请牢记您的预约信息，若预约日期不能正常前往，请于预约日期开始前24小时取消预约。<br/>"
                "2.预约未按期检验，系统将记录黑名单，影响其他业务办理。";
     if (isAboutExams(call))
-        return "1.预约结果以短信通知，也可在“考试预约”中查看。<br/>2.不能按时参加考试的，请<font "
-               "color=red>提前取消预约</font>。<br/>3." +
+        return "1.预约结果以短信通知，也可在“考试预约”中查看。<br/>"
+               "2.不能按时参加考试的，请<font color=red>提前取消预约</font>。<br/>3." +
                ofExams;
     return "1.申请由<font color=red>车辆管理所</font>在三个工作日内审核，结果以短信通知。<br/>"
            "2.自取的牌证请于三十日内凭本人身份证明领取。<br/>"
