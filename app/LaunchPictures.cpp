@@ -131,14 +131,14 @@ void showGuide(LaunchCover &cover)
     for (int page = 0; page < pages; ++page)
         addGuidePage(*scroll, guidePages[page], cover.bounds().translated(cover.width() * page, 0));
 
-    const auto enter = scroll->add<Button>(QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 94, 160, 44),
+    const auto enter = scroll->add<Button>(QRectF(cover.width() * (pages - 0.5) - 80, cover.height() - 82, 160, 44),
                                            "立即体验", [&cover] {
                                                RememberMe::setBoolRemembermeWithValue(true, guideSeen);
                                                cover.uncover();
                                            });
     enter->setBackgroundColor(qiroBlueColor());
     enter->setCornerRadius(22);
-    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 36, cover.width(), 20), pages);
+    const auto dots = cover.add<PageControl>(QRectF(0, cover.height() - 32, cover.width(), 20), pages);
     dots->setColors(lineColor(), qiroBlueColor());
     dots->setTouchable(false);
     scroll->onScroll([scroll = scroll.get(), dots = dots.get()] {

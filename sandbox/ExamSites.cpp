@@ -76,9 +76,15 @@ QList<ExamSession> sessionsAt(const ExamSite &site, int daysFromNow)
                                "15:00-16:30", "16:30-17:30", "18:30-20:00"};
     QList<ExamSession> sessions;
     for (int slot = 0; slot < 2 + daysFromNow % 5; ++slot)
-        sessions << ExamSession{QString::number(slot + 1), QString("第%1场 %2").arg(slot + 1).arg(hours[slot]),
-                                (daysFromNow * 7 + slot * 13 + int(&site - sites) * 5) % 55, seats};
+        sessions << ExamSession{
+            QString::number(slot + 1), QString("第%1场 %2").arg(slot + 1).arg(hours[slot]),
+            isFull(daysFromNow) ? seats : (daysFromNow * 7 + slot * 13 + int(&site - sites) * 5) % 55, seats};
     return sessions;
+}
+
+bool isFull(int daysFromNow)
+{
+    return daysFromNow == 7;
 }
 
 } // namespace sandbox

@@ -40,5 +40,7 @@ struct ExamSession
     int applicants, seats;
 };
 QList<ExamSession> sessionsAt(const ExamSite &site, int daysFromNow);
+// A week from now all seats are gone.
+bool isFull(int daysFromNow);
 
 } // namespace sandbox

@@ -9,7 +9,7 @@
 #include "ui/Text.h"
 
 static const QString notMatched =
-    "您输入的地址未能和邮政EMS地址库正确匹配，继续使用该地址，选择[确定]（需要等待邮政人员"
+    "您输入的地址未能和邮政EMS地址库正确匹配，继续使用该地址，选择[确认]（需要等待邮政人员"
     "人工匹配成功后，才能为您办理业务）；重新输入地址，请选择[取消]。";
 
 static QString regionText(const PostAddressModel &address)

@@ -36,9 +36,9 @@ void ATJudgeViewController::viewDidLoad()
                                      satisfaction, evaluation.comment}});
         evaluations_.push_back(evaluation);
     }
-    const auto form = add<Form>(view()->bounds());
-    form->setSections(std::move(sections));
-    form->setSubmit("提交评价", [this] { submit(); })->setBackgroundColor(0xffa500);
+    form_ = add<Form>(view()->bounds());
+    form_->setSections(std::move(sections));
+    form_->setSubmit("提交评价", [this] { submit(); })->setBackgroundColor(0xffa500);
 }
 
 PingjiaModel ATJudgeViewController::paramOf(std::size_t exam) const
@@ -55,8 +55,10 @@ void ATJudgeViewController::submit()
     QList<PingjiaModel> evaluations;
     for (std::size_t exam = 0; exam < evaluations_.size(); ++exam) {
         evaluations << paramOf(exam);
-        if (const QString fault = faultOf(evaluations.last()); !fault.isEmpty())
+        if (const QString fault = faultOf(evaluations.last()); !fault.isEmpty()) {
+            form_->scrollTo({int(exam), 0}, ScrollPosition::Top);
             return makeToast(fault);
+        }
     }
     const auto leave = [this] {
         navigationController()->pop(false);

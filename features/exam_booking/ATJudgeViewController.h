@@ -3,6 +3,7 @@
 #include "features/exam_booking/ExamManager.h"
 #include "ui/BaseViewController.h"
 
+class Form;
 class RatingBar;
 class TextRow;
 
@@ -28,5 +29,6 @@ private:
 
     const QList<ATJudgeKMItem> exams_;
     const std::function<void()> goOn_;
+    std::shared_ptr<Form> form_;
     std::vector<Evaluation> evaluations_;
 };

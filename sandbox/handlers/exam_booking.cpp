@@ -17,13 +17,6 @@ struct ChosenCities
     QMap<QString, QString> byUser;
 };
 
-// No exams on Sundays, and a week from now all seats are gone.
-bool isOpen(int daysFromNow)
-{
-    constexpr int full = 7;
-    return daysFromNow != full && QDate::currentDate().addDays(daysFromNow).dayOfWeek() != Qt::Sunday;
-}
-
 QJsonObject city(const QString &office)
 {
     return {{"fzjg", office}, {"fzjgStr", examCities()[office] + "市"}};
@@ -58,11 +51,8 @@ bool isBooked(const Call &call, const QString &subject)
 // What the system settles on, once it has.
 DrivingTest::Session sessionOf(const DrivingTest &test)
 {
-    int ahead = firstDay;
-    while (!isOpen(ahead))
-        ++ahead;
-    const ExamSession planned = sessionsAt(*examSite(test.site), ahead).first();
-    return test.sessions.value(0, {day(ahead), planned.code, planned.name});
+    const ExamSession planned = sessionsAt(*examSite(test.site), firstDay).first();
+    return test.sessions.value(0, {day(firstDay), planned.code, planned.name});
 }
 
 QString areaCode(const ExamSite &site, const QString &office)
@@ -224,7 +214,7 @@ Answer calendar(Call &call, const QString &office, bool)
     QJsonArray days;
     for (int ahead = firstDay; ahead <= lastDay; ++ahead) {
         QJsonArray sessions;
-        for (const ExamSession &session : isOpen(ahead) ? sessionsAt(*site, ahead) : QList<ExamSession>())
+        for (const ExamSession &session : isFull(ahead) ? QList<ExamSession>() : sessionsAt(*site, ahead))
             sessions += QJsonObject{
                 {"jhxh", QStringList{site->codeIn(office), call.text("kskm"), day(ahead), session.code}.join('/')},
                 {"kscc", session.code},
@@ -244,7 +234,7 @@ bool addSession(DrivingTest &test, const QString &plan)
     const QStringList parts = plan.split('/');
     const ExamSite *site = examSite(parts.value(0));
     const int ahead = int(QDate::currentDate().daysTo(QDate::fromString(parts.value(2), "yyyy-MM-dd")));
-    if (parts.size() != 4 || !site || ahead < firstDay || ahead > lastDay || !isOpen(ahead))
+    if (parts.size() != 4 || !site || ahead < firstDay || ahead > lastDay || isFull(ahead))
         return false;
     test.site = parts[0];
     test.subject = parts[1];

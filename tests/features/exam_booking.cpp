@@ -23,11 +23,7 @@ struct ExamBooking : ScreenTest
     }
 
     /// A day that is open, as the calendar shows it.
-    static QDate openDay()
-    {
-        QDate day = QDate::currentDate().addDays(8);
-        return day.dayOfWeek() == Qt::Sunday ? day.addDays(1) : day;
-    }
+    static QDate openDay() { return QDate::currentDate().addDays(8); }
 
     void chooseFirstSession()
     {
@@ -130,10 +126,7 @@ TEST_F(ExamBooking, LimitsTheSessionsAndLeavesFullDaysAlone)
     person.wait(0.3);
     EXPECT_FALSE(person.sees("场次选择")) << "nobody can come that day";
 
-    // Some day has as many sessions as one may not choose.
-    QDate day = QDate::currentDate().addDays(9);
-    while (day.dayOfWeek() == Qt::Sunday || QDate::currentDate().daysTo(day) % 5 < 2)
-        day = day.addDays(1);
+    const QDate day = QDate::currentDate().addDays(12); // which has more sessions than one may choose
     tapDay(day);
     ASSERT_TRUE(person.waitFor("场次选择"));
     for (const auto session : {"第1场", "第2场", "第3场", "第4场"})
@@ -271,7 +264,7 @@ TEST_F(SeveralBookings, AreSeenWithTheirVouchersAndPlaces)
     person.wait(0.5);
     person.scrollTo("注意事项");
     person.pick({"注意事项"});
-    EXPECT_TRUE(person.waitFor("审核，结果以短信通知"));
+    EXPECT_TRUE(person.waitFor("请提前取消预约"));
     person.look("exam_attention");
     person.pick({"确定"});
     person.scrollTo("继续预约");
@@ -344,6 +337,8 @@ TEST_F(ExamEvaluation, AsksForTheEvaluationOfWhatWasSat)
     person.scrollTo("提交评价");
     person.tap("提交评价");
     EXPECT_TRUE(person.waitFor("请选择您的满意度"));
+    person.settle();
+    EXPECT_TRUE(person.sees("科目一")) << "the exam that lacks it comes into view";
 
     evaluate("科目一", 3, "考官很耐心");
     evaluate("科目二", 4, "等候时间长");
