@@ -21,7 +21,7 @@ void CljyXzViewController::viewDidLoad()
     const qreal wide = view()->width(), high = view()->height();
     page_ = add<WebView>(QRectF(0, 0, wide, high - footer));
     page_->onFinish([this] { countDown(); });
-    page_->onFail([this](const QString &) { makeToast("须知加载失败，请稍后重试"); });
+    page_->onFail([this](const QString &) { showFailure("须知加载失败，请稍后重试"); });
     // The notice is a text to read. What its links lead to is not part of it.
     page_->onNavigate([](const QUrl &address) { return address.scheme() != u"http" && address.scheme() != u"https"; });
 
@@ -34,6 +34,7 @@ void CljyXzViewController::viewDidLoad()
 
 void CljyXzViewController::load()
 {
+    hideBlankView(*page_);
     auto show = awaited([this](const Reply<BusinessNotesModel> &reply) { this->show(reply); });
     if (businessStyle == BusinessStyle::Registration)
         BusinessNotes::shared().getRegistrationNote(std::move(show));
@@ -45,10 +46,16 @@ void CljyXzViewController::load()
 void CljyXzViewController::show(const Reply<BusinessNotesModel> &reply)
 {
     if (!reply.ok())
-        return makeToast(reply.message);
+        return showFailure(reply.message);
     if (!isValid(reply.data.hdnr))
         return makeToast(businessStyle == BusinessStyle::Registration ? "业务须知为空" : "暂无业务须知");
     page_->loadHtml(reply.data.hdnr);
+}
+
+void CljyXzViewController::showFailure(const QString &message)
+{
+    makeToast(message);
+    showFailedLoad(*page_, whileOpen([this] { load(); }));
 }
 
 void CljyXzViewController::countDown()

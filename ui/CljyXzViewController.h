@@ -34,6 +34,7 @@ protected:
 private:
     void load();
     void show(const Reply<BusinessNotesModel> &reply);
+    void showFailure(const QString &message);
     void countDown();
 
     BusinessNotice notice_;

@@ -100,6 +100,7 @@ void ATAUTOSucceedViewController::back()
 void ATAUTOSucceedViewController::viewDidLoad()
 {
     form_ = add<Form>(view()->bounds());
+    form_->onRefresh([this] { reload(); });
     NotificationCenter::shared().observe(weak_from_this(), "kReloadExamBookings", [this](auto &) { reload(); });
     show();
 }
@@ -107,8 +108,9 @@ void ATAUTOSucceedViewController::viewDidLoad()
 void ATAUTOSucceedViewController::reload()
 {
     const auto renew = [this](const Reply<ExamCheckResultData> &reply) {
+        form_->endRefresh();
         if (!reply.ok())
-            return;
+            return makeToast(reply.message);
         applyTestM_.examCheckResultData = reply.data;
         show();
         if (reply.data.yyResult.isEmpty())

@@ -8,25 +8,26 @@ namespace {
 
 constexpr ShownAt bookings{"首页“考试预约”", notify<"kReloadExamBookings">};
 
-template<Path path>
-struct CheckService : Service<path, ExamCheckResultData>
+/// A booking can't go on without this answer.
+template<Path path, class Data>
+struct StepService : Service<path, Data>
 {
     static constexpr bool needsData = true;
 };
 // clang-format off
 struct KSYYGetCityListService : Service<"/ydyy/getyycity", ExamCheckCityListData> {};
 
-struct YyInitYyQueryService : CheckService<"/yy/initYyQuery"> {};
-struct KSYYCheckYDService   : CheckService<"/ydyy/checkydyy"> {};
+struct YyInitYyQueryService : StepService<"/yy/initYyQuery", ExamCheckResultData> {};
+struct KSYYCheckYDService   : StepService<"/ydyy/checkydyy", ExamCheckResultData> {};
 
-struct ExamConfirmService   : Service<"/yy/comfirmInfo", ExamConfirmResultData> {};
-struct KSYYConfirmYDService : Service<"/ydyy/comfirmInfo", ExamConfirmResultData> {};
+struct ExamConfirmService   : StepService<"/yy/comfirmInfo", ExamConfirmResultData> {};
+struct KSYYConfirmYDService : StepService<"/ydyy/comfirmInfo", ExamConfirmResultData> {};
 
 struct ExamModeInfoService  : Service<"/yy/getExamModeInfo", ExamSitesResultData> {};
 struct KSYYYDGetSiteService : Service<"/ydyy/getYdExamModeInfo", ExamSitesResultData> {};
 
-struct ExamDetailInfoService : Service<"/yy/getExamDetailInfo", ExamCalendarResultData> {};
-struct KSYYYDGetDateService  : Service<"/ydyy/getYdExamDetailInfo", ExamCalendarResultData> {};
+struct ExamDetailInfoService : StepService<"/yy/getExamDetailInfo", ExamCalendarResultData> {};
+struct KSYYYDGetDateService  : StepService<"/ydyy/getYdExamDetailInfo", ExamCalendarResultData> {};
 
 struct YySaveDrvZdYyService : Submission<"/yy/saveDrvZdYy", "考试预约", bookings> {};
 struct KSYYYDSaveService    : Submission<"/ydyy/saveYdZdKsyy", "考试预约", bookings> {};
@@ -37,12 +38,9 @@ struct SaveDrvQxyyService       : Submission<"/qxyy/saveDrvQxyy", "取消预约"
 struct KSYYYDCancelService      : Submission<"/qxyy/yd/saveDrvQxyy", "取消预约", bookings> {};
 
 struct PingjiaService   : Submission<"/yy/commitpjxx", "考试评价", bookings> {};
+struct PreaprintService : StepService<"/process/preaprint", PreaprintResultData> {};
 struct PingzbookService : Service<"/process/preaQCode", Picture> {};
 // clang-format on
-struct PreaprintService : Service<"/process/preaprint", PreaprintResultData>
-{
-    static constexpr bool needsData = true;
-};
 
 struct YdfzjgParam
 {

@@ -10,7 +10,7 @@ YYChooseVew::YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> 
     constexpr qreal legendHeight = 40, hintHeight = 24, rowHeight = 44;
     constexpr qsizetype mostAtOnce = 4;
     for (const ksccData &session : chosen)
-        chosen_ << session.kscc;
+        chosen_ << session.jhxh;
     addLegend(legendHeight);
     const auto hint = add<Label>(QRectF(0, legendHeight, panelWidth, hintHeight), "比例表示:申请人数/计划人数");
     hint->setFont(systemFont(13));
@@ -42,7 +42,7 @@ QList<ksccData> YYChooseVew::getSelectItemArr() const
 {
     QList<ksccData> chosen;
     for (const ksccData &session : sessions_)
-        if (chosen_.contains(session.kscc))
+        if (chosen_.contains(session.jhxh))
             chosen << session;
     std::ranges::stable_sort(chosen, {}, &ksccData::kscc);
     return chosen;
@@ -52,7 +52,7 @@ std::shared_ptr<TableCell> YYChooseVew::cellForRow(const IndexPath &path)
 {
     const ksccData &session = sessions_[path.row];
     const auto cell = table_->dequeue<TableCell>("session", CellStyle::Value);
-    cell->imageView()->setImage(Image::named(chosen_.contains(session.kscc) ? "choose_05" : "unselect"));
+    cell->imageView()->setImage(Image::named(chosen_.contains(session.jhxh) ? "choose_05" : "unselect"));
     cell->textLabel()->setFont(systemFont(14));
     cell->textLabel()->setTextColor(session.kscczt == u"1" ? 0x00c853 : 0xffa726);
     cell->textLabel()->setText(session.ksccMc);
@@ -63,7 +63,7 @@ std::shared_ptr<TableCell> YYChooseVew::cellForRow(const IndexPath &path)
 
 void YYChooseVew::didSelectRow(const IndexPath &path)
 {
-    const QString &session = sessions_[path.row].kscc;
+    const QString &session = sessions_[path.row].jhxh;
     if (!chosen_.remove(session))
         chosen_ << session;
     table_->reloadRows({path});

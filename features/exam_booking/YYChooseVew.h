@@ -9,7 +9,7 @@ class YYChooseVew : public View, private TableSource
 public:
     YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> &chosen);
 
-    /// The chosen ones, by their codes.
+    /// The chosen ones, in the order of the day.
     QList<ksccData> getSelectItemArr() const;
 
 private:
@@ -20,6 +20,6 @@ private:
     void didSelectRow(const IndexPath &path) override;
 
     const QList<ksccData> sessions_;
-    QSet<QString> chosen_; // their codes
+    QSet<QString> chosen_; // their plans; two sites may each have a first session
     std::shared_ptr<TableView> table_;
 };

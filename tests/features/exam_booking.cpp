@@ -146,6 +146,24 @@ TEST_F(ExamBooking, LimitsTheSessionsAndLeavesFullDaysAlone)
     person.look("exam_confirm");
 }
 
+TEST_F(ExamBooking, TellsTheFirstSessionsOfTwoSitesApart)
+{
+    comeTo("南京市");
+    const auto session = [](const char *plan, const char *name) {
+        return QJsonObject{{"jhxh", plan}, {"kscc", "1"}, {"ksccMc", name}, {"kscczt", "1"}};
+    };
+    const QJsonObject day{{"ksrq", openDay().toString("yyyy-MM-dd")},
+                          {"grids", QJsonArray{session("E", "城东第1场"), session("W", "城西第1场")}}};
+    platform->answerWith("/yy/getExamDetailInfo", QJsonObject{{"maxyycc", "3"}, {"ksccTable", QJsonArray{day}}});
+    person.pick({"下一步"});
+    ASSERT_TRUE(person.waitFor("自主选择"));
+    tapDay(openDay());
+    ASSERT_TRUE(person.waitFor("场次选择"));
+    person.pick({"城西第1场", "确定"});
+    EXPECT_TRUE(person.sees("城西第1场"));
+    EXPECT_FALSE(person.sees("城东第1场"));
+}
+
 TEST_F(ExamBooking, IsSentOnceWhateverFollows)
 {
     comeTo("南京市");

@@ -64,6 +64,10 @@ TEST_F(BusinessNoticeTest, ThatNobodyCouldReadIsNotAgreedTo)
     ASSERT_TRUE(person.waitFor("该业务暂停办理"));
     person.tap("阅读并同意");
     EXPECT_FALSE(agreed);
+    platform->allow("/process/businotice");
+    person.pick({"加载失败，点击重新加载"});
+    EXPECT_TRUE(person.waitFor("苏A交通管理部门提示"));
+    EXPECT_FALSE(person.sees("加载失败"));
 }
 
 } // namespace
