@@ -24,7 +24,7 @@ struct Asker
 
 static BaseServer::ServerAnswer lostSignIn()
 {
-    return {.outcome = {.code = "999999"}};
+    return {.outcome = {.code = addresseeGone}};
 }
 
 static BaseServer::ServerAnswer read(const BaseServer::Request &request, const QByteArray &body, const KeyPair &keys)

@@ -2,6 +2,9 @@
 
 #include "core/ResultCodeList.h"
 
+// The code of what arrives for somebody who has left. No server sends it.
+inline constexpr QLatin1StringView addresseeGone("999999");
+
 // Every answer, a failed one included.
 template<class T>
 struct Reply

@@ -121,7 +121,7 @@ int integerValue(const QString &text)
 
 bool isMobileNumber(const QString &text)
 {
-    static const QRegularExpression number = whole("1[34578][0-9]{9}");
+    static const QRegularExpression number = whole("1[3-9][0-9]{9}");
     return matchesWhole(text, number);
 }
 

@@ -175,7 +175,7 @@ void LicenceManager::save(const DelayModel &extension, const QString &code, Answ
         request(param, ticket, result);
     };
     const Answer<QString> failed = [result](Reply<QString> reply) {
-        if (reply.code != u"999999") // else he has left
+        if (reply.code != addresseeGone)
             reply.message = uploadFailed;
         result(reply);
     };

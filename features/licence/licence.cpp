@@ -36,7 +36,7 @@ FactsPage holderPage(const DelayModel &extension)
     FactsPage page = holderPage(isCertificate ? "提交身体证明" : businessOf(extension.businessStyle).name,
                                 extension.drv.xm, extension.drv);
     page.next = [extension](auto &holder) { holder.open(make<DLWriteInfoViewController>(extension)); };
-    page.staying = 2; // with the page on which the extension was chosen
+    page.staying = 2; // with what the home page led to: the notice or the licence
     return page;
 }
 

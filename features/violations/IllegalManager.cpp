@@ -102,7 +102,7 @@ SurveilJDSParam decision(const QString &ddh, const QString &jdsbh)
 /// A refusal is told in our own words. Somebody who has to sign in again hears nothing.
 Reply<MyVioResultModel> merged(const Reply<AllVioOneVehData> &answer)
 {
-    const bool isRefused = answer.codeIndex != ResultCodeList::TransportFailure && answer.code != u"999999";
+    const bool isRefused = answer.codeIndex != ResultCodeList::TransportFailure && answer.code != addresseeGone;
     if (!answer.ok() && isRefused)
         return BaseServer::replyTo<MyVioResultModel>(BaseServer::fixedReply(ResultCodeList::NetworkTrouble));
     auto reply = BaseServer::replyTo<MyVioResultModel>(answer);

@@ -106,7 +106,7 @@ TEST_F(Home, ShowsWhatTheUserHas)
 
 TEST_F(Home, OpensEveryBusinessThatTheUserIsReadyFor)
 {
-    // What can be read after a tap: the title of the screen, or the name of one that is still to come.
+    // What can be read after a tap: the title of the screen.
     struct Way
     {
         const char *tile, *withAll, *withNothing;

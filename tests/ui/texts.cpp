@@ -75,7 +75,8 @@ TEST(Text, PhoneNumbersAndMailAddressesAreMatchedWhole)
 {
     expectEach<bool>(isMobileNumber, {{"13812345678", true},
                                       {"17012345678", true},
-                                      {"16612345678", false},
+                                      {"19912345678", true},
+                                      {"12812345678", false},
                                       {"1381234567", false},
                                       {"138123456789", false},
                                       {"13812345678\n", false}});
