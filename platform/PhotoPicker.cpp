@@ -156,20 +156,25 @@ void CropScreen::viewDidLoad()
         button->setFont(systemFont(28));
 }
 
-/// Never leaves a part of the window empty.
+/// Fills the window, or stays in its middle where the photo is too narrow for that.
 void CropScreen::place(const QRectF &frame)
 {
-    const QPointF at(qBound(window_.right() - frame.width(), frame.left(), window_.left()),
-                     qBound(window_.bottom() - frame.height(), frame.top(), window_.top()));
-    picture_->setFrame({at, frame.size()});
+    const auto bounded = [](qreal from, qreal size, qreal windowFrom, qreal windowSize) {
+        const qreal spare = windowSize - size;
+        return spare > 0 ? windowFrom + spare / 2 : qBound(windowFrom + spare, from, windowFrom);
+    };
+    picture_->setFrame({bounded(frame.left(), frame.width(), window_.left(), window_.width()),
+                        bounded(frame.top(), frame.height(), window_.top(), window_.height()), frame.width(),
+                        frame.height()});
 }
 
 void CropScreen::zoom(qreal factor)
 {
     constexpr qreal most = 5;
-    const QSizeF least = placedIn(window_, photo_.size(), ContentMode::AspectFill).size();
+    const qreal whole = placedIn(window_, photo_.size(), ContentMode::AspectFit).width();
+    const qreal filling = placedIn(window_, photo_.size(), ContentMode::AspectFill).width();
     const QRectF now = picture_->frame();
-    const qreal width = qBound(least.width(), now.width() * factor, least.width() * most);
+    const qreal width = qBound(whole, now.width() * factor, filling * most);
     const qreal grown = width / now.width();
     const QPointF middle = window_.center();
     place({middle + (now.topLeft() - middle) * grown, now.size() * grown});
@@ -178,9 +183,9 @@ void CropScreen::zoom(qreal factor)
 void CropScreen::take()
 {
     const qreal pixels = photo_.width() / picture_->width();
-    const QPointF corner = (window_.topLeft() - picture_->frame().topLeft()) * pixels;
-    const int side = qMin(qRound(window_.width() * pixels), qMin(photo_.width(), photo_.height()));
-    picked_(photo_.copy({corner.toPoint(), QSize(side, side)}));
+    const QRectF chosen = window_.intersected(picture_->frame()).translated(-picture_->frame().topLeft());
+    const QRectF part(chosen.topLeft() * pixels, chosen.size() * pixels);
+    picked_(photo_.copy(part.toRect().intersected(photo_.rect())));
 }
 
 /// What the library and the camera have in common: a way out, and the square.

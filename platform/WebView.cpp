@@ -37,6 +37,7 @@ WebEngineView {
     // All other schemes come to onNavigationRequested too, which lets none through to the desktop.
     settings.unknownUrlSchemePolicy: WebEngineSettings.AllowAllUnknownUrlSchemes
     settings.showScrollBars: false
+    settings.errorPageEnabled: false // the app has its own words
 
     // The ends of a marked text. Qt's own ones crash where nothing else has loaded them.
     touchHandleDelegate: Rectangle { radius: width / 2; color: "#2c66a8" }

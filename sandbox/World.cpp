@@ -367,8 +367,9 @@ World::World() : violations(sampleViolations()), offices(sampleOffices()), drivi
     licences[newDriver] = licence(newDriver, "赵明月", "320100456789", 0);
     licences[oldDriver] = licence(oldDriver, "孙国强", "320100567890", 0);
     licences[oldDriver].record.zjcx = "A2D";
-    licences[oldDriver].record.dbsl = "3";
-    licences[oldDriver].record.serviceMessages = {{.ywlx = "2026", .ywlxmc = "超龄换证", .ywzt = "1"},
+    licences[oldDriver].record.dbsl = "4";
+    licences[oldDriver].record.serviceMessages = {{.ywlx = "2009", .ywlxmc = "期满换证", .ywzt = "1"},
+                                                  {.ywlx = "2026", .ywlxmc = "超龄换证", .ywzt = "1"},
                                                   {.ywlx = "2006", .ywlxmc = "驾驶证审验", .ywzt = "1"},
                                                   {.ywlx = "2002", .ywlxmc = "身体条件证明", .ywzt = "1"}};
 

@@ -41,7 +41,10 @@ FormSection signFirst()
 
 FactsPage photoStatus(const checkDrivedataResult &state, std::size_t staying)
 {
-    return {.title = pageTitle, .sections = {holder(state), submission(state.flows.value(0))}, .staying = staying};
+    std::vector<FormSection> sections{holder(state)};
+    if (!state.flows.isEmpty())
+        sections.push_back(submission(state.flows.front()));
+    return {.title = pageTitle, .sections = std::move(sections), .staying = staying};
 }
 
 FactsPage photoRefused(const checkDrivedataResult &state)
@@ -60,7 +63,7 @@ void PictureuploadViewController::viewDidLoad()
                                        .hint = "温馨提示:\n图片类型必须是jpeg,jpg,png,bmp中的一种,大小不得超过1M。"
                                                "如果上传照片不规范,可能会导致申请的业务退办。",
                                        .help = sample,
-                                       .choice = {.title = {}, .square = true}});
+                                       .choice = {.title = {}}});
     const auto form = add<Form>(view()->bounds());
     form->setSections({holder(state_), {.rows = {photo_}}});
     form->setSubmit("确定", [this] { send(); });

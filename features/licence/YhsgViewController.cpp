@@ -6,6 +6,7 @@
 #include "ui/Colors.h"
 #include "ui/Form.h"
 #include "ui/FormRows.h"
+#include "ui/Toast.h"
 
 /// The page is made for larger screens.
 static constexpr auto fitToPhone = R"(
@@ -54,11 +55,15 @@ void YhsgViewController::showRules(const QRectF &frame)
     sheet->setBorder(border, lineColor());
     const auto rules = sheet->add<WebView>(sheet->bounds().adjusted(border, corner, -border, -corner));
     rules->setScalesToFit(true);
-    rules->onStart([this] { makeToastActivity(); });
-    rules->onFinish([this, page = rules.get()] {
-        hideToastActivity();
+    // Only the sheet waits: who knows the rules may go on.
+    rules->onStart([page = rules.get()] { ::makeToastActivity(*page, "加载中..."); });
+    rules->onFinish([page = rules.get()] {
+        ::hideToastActivity(*page);
         page->runScript(fitToPhone);
     });
-    rules->onFail([this](const QString &) { hideToastActivity(); });
+    rules->onFail([this, page = rules.get()](const QString &) {
+        ::hideToastActivity(*page);
+        makeToast("加载失败");
+    });
     rules->load(SecurityAuth::shared().hostUrl() + "m/static/page/jsz_rule.html");
 }

@@ -266,7 +266,7 @@ TEST_F(LicenceTest, GetsANewPhoto)
         person.pick({fromAlbum ? "从相册选择" : "拍照"});
         const QImage screen = person.look();
         person.tap(fromAlbum ? QPointF(40, 110) : QPointF(screen.width() / 2.0, screen.height() - 48.0));
-        person.pick({"选取"});
+        EXPECT_TRUE(person.waitUntilGone("取消"));
         person.look("licence_photo");
         press("确定");
         ASSERT_TRUE(person.waitFor("业务流水号"));

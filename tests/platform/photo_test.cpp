@@ -75,6 +75,16 @@ TEST_F(Photos, AreCutToASquareThatAPersonMoves)
     EXPECT_EQ(photo.size(), QSize(200, 200));
     EXPECT_EQ(photo.pixelColor(195, 100), QColor(Qt::red));
     EXPECT_TRUE(person.waitUntilGone("选取"));
+
+    pick(PhotoSource::Library, true);
+    person.settle();
+    person.tap(QPointF(40, 110));
+    ASSERT_TRUE(person.waitFor("选取"));
+    for (int times = 0; times < 5; ++times)
+        person.tap("−");
+    person.look("crop_whole");
+    person.tap("选取");
+    EXPECT_EQ(photo.size(), QSize(400, 200)) << "a document is wanted whole";
 }
 
 TEST_F(Photos, AreTakenWhereThereIsACamera)
