@@ -2,6 +2,7 @@
 
 #include "core/LocalKey.h"
 #include "platform/Documents.h"
+#include "platform/Seal.h"
 
 static const QString everybody = "0";
 static QString shownKey; // of the user whose messages show
@@ -10,6 +11,18 @@ static QString shownKey; // of the user whose messages show
 static QString keyOf(const QString &ck)
 {
     return ck.isEmpty() ? QString("") : keyedName(ck);
+}
+
+// Messages name people, plates and fines. Earlier versions stored them as they are.
+static QByteArray sealedText(const QString &text)
+{
+    return seal(text.toUtf8(), localKey());
+}
+
+static QString readableText(const QVariant &stored)
+{
+    const QByteArray text = stored.toByteArray();
+    return QString::fromUtf8(unseal(text, localKey()).value_or(text));
 }
 
 static const QStringList schema{
@@ -59,8 +72,8 @@ bool MessageDBManager::insertSingleMessageDataByEty(const PushMessageEntity &mes
                    .ok &&
                database
                    .run("INSERT INTO PUSH_TABLE VALUES (NULL, ?, ?, ?, ?, ?, 0, 0, ?, ?)",
-                        {message.title, message.content, message.servicetype, message.msgtype, message.createtime,
-                         message.msgServerID, recipientOf(message)})
+                        {sealedText(message.title), sealedText(message.content), message.servicetype, message.msgtype,
+                         message.createtime, message.msgServerID, recipientOf(message)})
                    .ok;
     });
 }
@@ -76,8 +89,8 @@ QList<PushMessageEntity> MessageDBManager::readMessage()
     for (const QVariantList &row : stored.rows)
         messages.append({.msgServerID = row[0].toString(),
                          .msgid = row[1].toString(),
-                         .title = row[2].toString(),
-                         .content = row[3].toString(),
+                         .title = readableText(row[2]),
+                         .content = readableText(row[3]),
                          .servicetype = row[4].toString(),
                          .msgtype = row[5].toString(),
                          .createtime = row[6].toString(),

@@ -37,6 +37,8 @@ HeldNumbers::HeldNumbers(const QString &user, const IssuingOffice &office) : use
         chances_ = last.chances;
         numbers_ = last.numbers;
         deadline_ = Deadline(double(seconds));
+    } else {
+        RememberMe::removeDataForKey(file());
     }
 }
 

@@ -98,8 +98,12 @@ void BusinessProgressManger::fetchProgressList(const QString &fzjg, bool fromCac
                                                Answer<QList<GetProcessResultDataPro>> result)
 {
     const auto newestFirst = [](const GetProcessListResultData &data) {
-        auto applications = data.pros;
-        std::ranges::stable_sort(applications, std::greater(), timeOf);
+        std::multimap<qint64, GetProcessResultDataPro, std::greater<>> byTime; // so that each time is read once
+        for (const GetProcessResultDataPro &application : data.pros)
+            byTime.emplace(timeOf(application), application);
+        QList<GetProcessResultDataPro> applications;
+        for (const auto &[time, application] : byTime)
+            applications << application;
         return applications;
     };
     Ticket ticket{.businessType = "4", .businessTypeFzjg = fzjg, .cacheScope = fzjg};

@@ -248,6 +248,9 @@ TEST_F(StoresTest, MessagesReachOnlyTheirRecipients)
     EXPECT_TRUE(titles(manager).isEmpty());
     manager.setUsernameCK("you");
     EXPECT_EQ(titles(manager), QStringList({"yours", "your group"}));
+    QFile file(cachesPath() + "/MESSAGE_DB.sqlite");
+    ASSERT_TRUE(file.open(QFile::ReadOnly));
+    EXPECT_FALSE(file.readAll().contains("yours")) << "only the app can read them";
 }
 
 TEST_F(StoresTest, AMessageIsReplacedAsAWholeOrNotAtAll)
