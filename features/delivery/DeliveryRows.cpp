@@ -12,7 +12,7 @@
 #include "ui/FormRows.h"
 
 static const QStringList ways{"邮政寄递", "网点自取"};
-static const QString noStation = "暂无网点数据";
+static const QString noStation = "暂无网点数据", notLoaded = "加载失败，点击重新加载";
 
 /// What the platform offers, as soon as it is known.
 struct DeliveryRows::Places
@@ -20,6 +20,7 @@ struct DeliveryRows::Places
     std::optional<QList<PostAddressModel>> addresses;
     std::optional<QList<DirectoryModel>> stations;
     int question = 0; // the last one for the addresses
+    int awaited = 0;  // lists that are still to come
     bool hasAskedForStations = false;
     std::vector<DeliveryRows *> documents;
 };
@@ -53,7 +54,12 @@ DeliveryRows::DeliveryRows(BaseViewController &screen, const DeliveryQuestion &q
     : screen_(screen), question_(question), places_(first ? first->places_ : std::make_shared<Places>()),
       way_(make<ValueRow>("取件方式")), place_(make<PlaceRow>(!question.isPlate))
 {
-    place_->onTap([this] { delivery_.isPosted ? chooseAddress() : chooseStation(); });
+    place_->onTap([this] {
+        if (isPlaceUnknown())
+            loadMissing();
+        else
+            delivery_.isPosted ? chooseAddress() : chooseStation();
+    });
     places_->documents.push_back(this);
     if (!first) {
         loadAddresses();
@@ -104,29 +110,46 @@ void DeliveryRows::loadMissing()
         loadStations();
 }
 
+/// Takes a list that is being asked for. Without it the rows offer to ask again.
+template<class Record>
+Answer<QList<Record>> DeliveryRows::listed(std::function<void(const QList<Record> &)> take)
+{
+    ++places_->awaited;
+    return screen_.awaited([this, take = std::move(take)](const Reply<QList<Record>> &reply) {
+        --places_->awaited;
+        if (reply.ok())
+            take(reply.data);
+        else
+            screen_.makeToast(reply.message);
+        for (DeliveryRows *document : places_->documents)
+            document->show();
+    });
+}
+
 void DeliveryRows::loadAddresses()
 {
     places_->addresses.reset();
     const int question = ++places_->question;
-    DeliveryManager::shared().addresses(question_, screen_.awaited([=, this](const QList<PostAddressModel> &all) {
+    const auto take = [=, this](const QList<PostAddressModel> &all) {
         if (question != places_->question)
             return;
         places_->addresses = all;
         for (DeliveryRows *document : places_->documents)
             document->settleAddress();
-    }));
+    };
+    DeliveryManager::shared().addresses(question_, listed<PostAddressModel>(take));
 }
 
 void DeliveryRows::loadStations()
 {
-    const auto show = [this](const QList<ServiceMapData> &all) {
+    const auto take = [this](const QList<ServiceMapData> &all) {
         places_->stations.emplace();
         std::ranges::transform(all, std::back_inserter(*places_->stations), &DirectoryModel::of);
         for (DeliveryRows *document : places_->documents)
             document->settleStation();
     };
     DeliveryManager::shared().stations(question_, BaiduLocationManager::shareLocation().lastPosition(),
-                                       screen_.awaited(show));
+                                       listed<ServiceMapData>(take));
 }
 
 /// A choice stays as long as there is such an address, and says what became of it.
@@ -153,10 +176,19 @@ void DeliveryRows::show()
     place_->show(placeText(), delivery_.isPosted);
 }
 
+/// There may be one, in a list that hasn't come.
+bool DeliveryRows::isPlaceUnknown() const
+{
+    return delivery_.isPosted ? delivery_.address.sxh.isEmpty() && !places_->addresses
+                              : delivery_.station.code.isEmpty() && !places_->stations;
+}
+
 QString DeliveryRows::placeText() const
 {
     const PostAddressModel &address = delivery_.address;
     const bool isLicence = question_.businessType == u"2";
+    if (isPlaceUnknown())
+        return places_->awaited > 0 ? QString() : notLoaded;
     if (!delivery_.isPosted)
         return validOr(delivery_.station.name, noStation);
     if (address.sxh.isEmpty())
@@ -205,5 +237,7 @@ QString DeliveryRows::fault() const
 {
     if (delivery_.isPosted)
         return delivery_.address.sxh.isEmpty() ? question_.noAddress : QString();
+    if (isPlaceUnknown())
+        return "网点加载失败，请重新加载";
     return isValid(delivery_.station.name) ? QString() : noStation;
 }

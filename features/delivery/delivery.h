@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Json.h"
+#include "core/Reply.h"
 #include "features/regions/DirectoryModel.h"
 #include "ui/Form.h"
 #include "ui/Money.h"
@@ -75,11 +76,14 @@ private:
     struct Places;
 
     void loadMissing();
+    template<class Record>
+    Answer<QList<Record>> listed(std::function<void(const QList<Record> &)> take);
     void loadAddresses();
     void loadStations();
     void settleAddress();
     void settleStation();
     void show();
+    bool isPlaceUnknown() const;
     QString placeText() const;
     void chooseAddress();
     void chooseStation();
@@ -124,9 +128,13 @@ public:
 
 private:
     std::optional<Money> priceOf(Money amount) const;
-    void show();
+    bool isLicence() const { return question_.businessType == u"2"; }
+    void askForPostage(std::size_t index);
+    void showTotal();
 
-    const bool isLicence_;
+    BaseViewController &screen_;
+    const DeliveryQuestion question_;
+    const QString gnid_;
     const std::optional<Money> fee_;
     std::vector<DeliveredItem> items_;
     std::vector<std::shared_ptr<LinesRow>> rows_; // one for each

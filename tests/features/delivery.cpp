@@ -120,10 +120,11 @@ TEST_F(DeliveryTest, KnowsNoStationsFromNone)
     enter();
     platform->refuse("/map/certsite", "B100001", busy);
     const auto form = fillIn({.fzjg = "苏A", .businessType = "2", .canBePosted = false});
-    person.pick({"暂无网点数据"});
-    EXPECT_EQ(top().title(), "自取网点列表") << "it may only not be known";
+    EXPECT_EQ(form->second->fault(), "网点加载失败，请重新加载");
+    person.look("delivery_form_failed");
     platform->allow("/map/certsite");
-    person.pick({"加载失败，点击重新加载", "南京市车辆管理所"});
+    person.pick({"加载失败，点击重新加载"});
+    EXPECT_TRUE(person.waitFor("南京市车辆管理所"));
     EXPECT_EQ(form->second->delivery().station.name, "南京市车辆管理所");
 
     fillIn({.fzjg = "浙A", .businessType = "2", .canBePosted = false});
@@ -150,6 +151,8 @@ TEST_F(DeliveryTest, AddsExactlyWhatThePostTakes)
     EXPECT_TRUE(person.sees("未知"));
     person.look("delivery_bill_unknown");
     platform->allow("/useraddress/getprice");
+    person.pick({"未知，点击重新加载"});
+    EXPECT_TRUE(person.reads("113元"));
     const int asked = platform->count("/useraddress/getprice");
     confirm(vehicle, Money::fromYuan("105"), {{{}, pickedUp}});
     EXPECT_FALSE(person.sees("￥合计"));
