@@ -48,6 +48,7 @@ void XzdzViewController::viewDidLoad()
     street_->field()->setText(address_.dqjd);
     street_->field()->onChange([this] { streetChanged(); });
     street_->field()->onEdit([](const TextRange &, const QString &text) { return text != u"\n"; });
+    street_->field()->onBegin([this] { suggest(); });
     street_->field()->onEnd([this] { stopSuggesting(); });
     postcode_ = numberRow("邮政编码", "请输入邮政编码", address_.sjryzbm);
     postcode_->field()->setTypingLimit(6);
@@ -74,6 +75,8 @@ void XzdzViewController::chooseRegion()
     open(make<PAProvinceViewController>(whileOpen([this](const QList<Division> &region) {
         take(region);
         navigationController()->popTo(*this);
+        if (isValid(street()))
+            street_->field()->becomeFirstResponder(); // the post can say now where that is
     })));
 }
 
@@ -95,9 +98,15 @@ void XzdzViewController::take(const QList<Division> &region)
 void XzdzViewController::streetChanged()
 {
     address_.ltbmbh.clear();
-    address_.dqjd = street_->text();
     stopSuggesting();
-    if (!isValid(address_.dqjd) || !isValid(address_.dqqhxzqh))
+    suggest();
+}
+
+/// Also when the user comes back to a street that he has typed faster than the post answered.
+void XzdzViewController::suggest()
+{
+    address_.dqjd = street();
+    if (isValid(address_.ltbmbh) || !isValid(address_.dqjd) || !isValid(address_.dqqhxzqh))
         return;
     const auto show = [this](const Reply<AddressMatches> &reply) {
         suggestions_->show(reply.data.result, street_->convertTo(*view(), {0, street_->height()}).y());
@@ -114,24 +123,29 @@ void XzdzViewController::stopSuggesting()
 void XzdzViewController::take(const MatchedAddress &match)
 {
     street_->field()->setText(match.address);
-    address_.dqjd = match.address;
     address_.ltbmbh = match.code;
     form_->update();
     endEditing();
 }
 
+/// In one line, though a pasted one may have several.
+QString XzdzViewController::street() const
+{
+    return street_->text().simplified();
+}
+
 QString XzdzViewController::fault() const
 {
-    const auto street = street_->text().size(), landline = landline_->text().size();
+    const auto length = street().size(), landline = landline_->text().size();
     const struct
     {
         bool isWrong;
         const char *fault;
     } rules[] = {
         {!isValid(address_.dqsf), "请选择您所在的省市区"},
-        {!isValid(street_->text()), "请输入您的详细地址"},
-        {street < 5, "地址长度不能少于5个字符"},
-        {street > 50, "地址长度不能大于50"},
+        {!isValid(street()), "请输入您的详细地址"},
+        {length < 5, "地址长度不能少于5个字符"},
+        {length > 50, "地址长度不能大于50"},
         {!isValid(postcode_->text()), "请输入邮政编码"},
         {postcode_->text().size() != 6, "邮政编码位数不正确"},
         {isValid(landline_->text()) && landline < 6, "联系电话格式不正确"},
@@ -154,9 +168,9 @@ void XzdzViewController::save()
 void XzdzViewController::send()
 {
     PostAddressModel address = address_;
-    address.dqjd = street_->text();
+    address.dqjd = street();
     address.sjryzbm = postcode_->text();
     address.sjrlxdh = landline_->text();
-    address.sjrdz = QStringList{address.dqsf, address.dqcs, address.dqqh, address.dqjd}.join(' ');
+    address.sjrdz = QStringList{address.dqsf, address.dqcs, address.dqqh, address.dqjd}.join(' ').simplified();
     DeliveryManager::shared().save(question_, address, submitted([this] { back(); }, "获取中..."));
 }

@@ -25,7 +25,9 @@ private:
     void take(const QList<Division> &region);
     void take(const MatchedAddress &match);
     void streetChanged();
+    void suggest();
     void stopSuggesting();
+    QString street() const;
     QString fault() const;
     void save();
     void send();

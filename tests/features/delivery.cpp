@@ -3,6 +3,8 @@
 #include "tests/support/ScreenTest.h"
 #include "ui/FormRows.h"
 
+using namespace std::chrono_literals;
+
 namespace {
 
 const QString busy = "系统繁忙，请稍后再试";
@@ -257,6 +259,27 @@ TEST_F(AddressBook, TakesANewAddressThatThePostKnows)
     EXPECT_TRUE(person.sees("[默认]江苏省 苏州市 姑苏区 平江路&12号 A=12号楼"));
     EXPECT_EQ(kept().last().ltbmbh, "3205082");
     EXPECT_EQ(kept().last().sjrxm, "李小雨");
+}
+
+TEST_F(AddressBook, SuggestsWhereTheStreetWasTypedFirstOrFast)
+{
+    openBook();
+    tapBarButton();
+    person.settle();
+    writeStreet("平江路\n12号");
+    person.pick({"所在地区", "江苏省", "苏州市", "姑苏区", "平江路 12号1号楼"});
+    person.look("address_region_last");
+
+    platform->delay("address/getaway", 300ms);
+    person.fill("平江路 12号1号楼", "人民路\n5号");
+    person.fill("请输入邮政编码", "215000");
+    person.wait(0.5);
+    EXPECT_FALSE(person.sees("人民路 5号1号楼"));
+    person.tap("人民路");
+    EXPECT_TRUE(person.waitFor("人民路 5号1号楼"));
+    person.pick({"保存", "确定"});
+    person.settle();
+    EXPECT_EQ(kept().last().sjrdz, "江苏省 苏州市 姑苏区 人民路 5号");
 }
 
 TEST_F(AddressBook, ChangesACopyAndAsksThePostAgain)
