@@ -113,9 +113,18 @@ void DeliveryManager::save(const DeliveryQuestion &question, const PostAddressMo
 void DeliveryManager::remove(const DeliveryQuestion &question, const QString &sxh, const QString &heir,
                              Answer<Nothing> result)
 {
-    const auto removed = [heir, result = std::move(result)](const Reply<Nothing> &reply) {
+    const auto handOver = [heir] {
+        request<UseraddressDefaultaddressService>(AddressNumberParam{heir}, Answer<Nothing>());
+    };
+    const auto handOverIfGone = [handOver](const Reply<QList<PostAddressModel>> &left) {
+        if (left.ok() && std::ranges::none_of(left.data, &PostAddressModel::isDefault))
+            handOver();
+    };
+    const auto removed = [=, this, result = std::move(result)](const Reply<Nothing> &reply) {
         if (reply.ok() && !heir.isEmpty())
-            request<UseraddressDefaultaddressService>(AddressNumberParam{heir}, Answer<Nothing>());
+            handOver();
+        else if (reply.isUnknown && !heir.isEmpty())
+            addresses(question, handOverIfGone);
         result(reply);
     };
     request<UseraddressDeladdressService>(AddressNumberParam{sxh}, ticketFor(question), removed);

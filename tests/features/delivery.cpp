@@ -319,6 +319,16 @@ TEST_F(AddressBook, HandsTheDefaultOnWhenItGoes)
     person.look("addresses_none");
 }
 
+TEST_F(AddressBook, HandsTheDefaultOnWhenTheAnswerGetsLost)
+{
+    openBook();
+    platform->cutOff("/useraddress/deladdress");
+    const View &first = *person.find("北京西路70号");
+    person.tap(first.convertTo(*window, QPointF(first.width() - 75, first.height() + 30)));
+    person.pick({"确定"});
+    EXPECT_TRUE(person.waitFor("[默认]江苏省 南京市 玄武区 中山东路532号"));
+}
+
 TEST_F(AddressBook, SaysThatItCouldNotBeLoaded)
 {
     platform->cutOff("/useraddress/list");
