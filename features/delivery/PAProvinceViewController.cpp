@@ -27,6 +27,8 @@ void PAProvinceViewController::viewDidLoad()
 {
     table_ = add<TableView>(view()->bounds());
     table_->setSource(this);
+    if (divisions_.isEmpty())
+        showBlankViewWithMessage(*table_, "暂无数据");
 }
 
 QString PAProvinceViewController::headerTitle(int)
