@@ -21,7 +21,10 @@ void MailProgressController::viewDidLoad()
         std::vector<TimelineStep> steps;
         for (const GetProcessTracesResultTraces &trace : traces)
             steps.push_back({steps.empty() ? latest : earlier, trace.remark, trace.acceptTime});
-        form->setSections({waybill, {.rows = timelineRows(steps)}});
+        auto rows = timelineRows(steps);
+        if (rows.empty())
+            rows = {make<ValueRow>("暂无物流信息")};
+        form->setSections({waybill, {.rows = rows}});
     };
     BusinessProgressManger::shared().fetchMailProgress(model_, awaited(show));
 }

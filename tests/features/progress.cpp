@@ -142,6 +142,8 @@ TEST_F(Progress, LeadsFromEachStepToWhatItHasToShow)
 
     openApplication("补换行驶证");
     see("查看物流", "已签收", "progress_mail");
+    platform->answerWith("/process/getProcessTraces", QJsonObject());
+    see("查看物流", "暂无物流信息", "progress_mail_none");
     leave();
 
     openApplication("延期换证");
