@@ -62,7 +62,7 @@ void DeliveryBill::askForPostage(std::size_t index)
         DeliveredItem &item = items_[index];
         if (!reply.ok())
             screen_.makeToast(reply.message);
-        else if (isValid(reply.data))
+        else if (bool isNumber = false; reply.data.toDouble(&isNumber) >= 0 && isNumber)
             item.postage = priceOf(Money::fromYuan(reply.data));
         rows_[index]->onTap(item.postage ? std::function<void()>() : [=, this] { askForPostage(index); });
         fill(*rows_[index], item, isLicence(), "未知，点击重新加载");
