@@ -25,6 +25,7 @@ NavigationBar::NavigationBar(const QRectF &frame) : View(frame)
     title_ = add<Label>();
     title_->setFont(systemFont(18, true));
     title_->setAlignment(Qt::AlignHCenter);
+    title_->setMinimumScale(0.7);
 }
 
 void NavigationBar::show(ViewController &screen, bool hasPrevious, const QColor &tint)

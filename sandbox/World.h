@@ -91,6 +91,7 @@ struct Order
     QString number, user, title;
     int yuan = 0;
     bool isPaid = false;
+    QString paidAt = {};
     std::function<void(World &world)> paid = {};
     QMap<QString, int> fines = {}; // what it takes for violations, by their numbers; `yuan` is for anything else
 };

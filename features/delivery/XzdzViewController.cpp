@@ -47,7 +47,11 @@ void XzdzViewController::viewDidLoad()
     street_->setTitle("街道地址");
     street_->field()->setText(address_.dqjd);
     street_->field()->onChange([this] { streetChanged(); });
-    street_->field()->onEdit([](const TextRange &, const QString &text) { return text != u"\n"; });
+    street_->field()->onEdit([this](const TextRange &, const QString &text) {
+        if (text == u"\n")
+            endEditing();
+        return text != u"\n";
+    });
     street_->field()->onBegin([this] { suggest(); });
     street_->field()->onEnd([this] { stopSuggesting(); });
     postcode_ = numberRow("邮政编码", "请输入邮政编码", address_.sjryzbm);

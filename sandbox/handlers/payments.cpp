@@ -46,8 +46,11 @@ static Answer pay(Call &call)
     const auto order = world.orders.find(call.text("ddh"));
     if (order == world.orders.end())
         return unknown();
-    if (!std::exchange(order->isPaid, true) && order->paid)
-        order->paid(world);
+    if (!std::exchange(order->isPaid, true)) {
+        order->paidAt = timestamp();
+        if (order->paid)
+            order->paid(world);
+    }
     return Answer::page(page.arg("<p>支付成功</p>" + wayBack));
 }
 

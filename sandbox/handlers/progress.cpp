@@ -217,8 +217,10 @@ Answer order(Call &call)
         decisions += QJsonObject{{"jdsbh", violation->decision}, {"cjjgmc", violation->police()}, {"gxzt", 1}};
     const QString handledAt = handled->violations.first()->decidedAt;
     QJsonArray log = {QJsonObject{{"clsj", handledAt}, {"msg", "受理成功"}}};
-    if (isAtBank || isPaid)
-        log += QJsonObject{{"clsj", handledAt}, {"msg", isAtBank ? "处理完成" : "缴款成功"}};
+    if (isAtBank)
+        log += QJsonObject{{"clsj", handledAt}, {"msg", "处理完成"}};
+    else if (isPaid)
+        log += QJsonObject{{"clsj", handled->order.paidAt.isEmpty() ? handledAt : handled->order.paidAt}, {"msg", "缴款成功"}};
     return QJsonObject{{"ddh", handled->order.number},
                        {"ddzt", isAtBank ? ToBePaidAtBank
                                 : isPaid ? Completed
