@@ -4,11 +4,12 @@
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Precompiled headers need these allowances; the base folder lets several checkouts share one cache.
+    # Precompiled headers need these allowances; the base folder lets several checkouts share one cache. What follows
+    # -Xclang is the place of the precompiled header, another in each of them; its content counts by the sum below.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
-        CCACHE_IGNOREOPTIONS=${CMAKE_BINARY_DIR}/* ${CCACHE})
+        CCACHE_IGNOREOPTIONS=-Xclang ${CCACHE})
 endif()
 
 add_library(ours INTERFACE)
