@@ -61,8 +61,10 @@ void RootViewController::lock(LockOpening opening)
 void RootViewController::unlock()
 {
     holdsBackTabs_ = false;
-    if (const auto lock = std::exchange(lock_, nullptr))
+    if (const auto lock = std::exchange(lock_, nullptr)) {
         lock->hide();
+        NotificationCenter::shared().post("kUnlocked");
+    }
 }
 
 void RootViewController::setupTabbarController()

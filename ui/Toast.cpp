@@ -4,16 +4,30 @@
 #include "platform/Control.h"
 #include "platform/ImageView.h"
 #include "platform/Label.h"
+#include "platform/NotificationCenter.h"
+#include "platform/Screen.h"
 #include "platform/Spinner.h"
 #include "platform/Timer.h"
 #include "platform/Window.h"
 #include "ui/Colors.h"
+#include "ui/Panel.h"
 #include "ui/Text.h"
 
 namespace {
 
 constexpr double toastSeconds = 5, fadeSeconds = 0.2, slideSeconds = 0.35;
 const QColor boxColor(0, 0, 0, 204);
+
+bool isLocked()
+{
+    const auto key = Window::key();
+    return key && key->level() == lockLevel;
+}
+
+bool isBehindLock(const View &view)
+{
+    return isLocked() && view.window() != Window::key().get();
+}
 
 /// One that fades away no longer counts: the next may already stand there.
 class Message : public View
@@ -62,7 +76,18 @@ public:
         setTouchable(false);
     }
 
+    void beginTime()
+    {
+        end_ = Timer::once(toastSeconds, [this] {
+            if (!isBehindLock(*this))
+                fadeOut();
+        });
+    }
+
     const QString text;
+
+private:
+    Timer end_;
 };
 
 std::weak_ptr<Toast> latest;
@@ -127,7 +152,7 @@ void makeToast(View &view, const QString &text)
 {
     if (!isValid(text))
         return;
-    if (const auto earlier = latest.lock()) {
+    if (const auto earlier = latest.lock(); earlier && isBehindLock(*earlier) == isBehindLock(view)) {
         // What somebody reads doesn't go for the word of a screen that nobody sees, nor for a part of it: when the
         // network is lost a list says so right after the payment whose outcome nobody knows.
         const bool saysMore = !earlier->leaving && earlier->text.size() > text.size() && earlier->text.contains(text);
@@ -146,15 +171,13 @@ void makeToast(View &view, const QString &text)
     });
     toast->setAlpha(0);
     animate(fadeSeconds, [&] { toast->setAlpha(1); });
-    runLater(toastSeconds, [toast = std::weak_ptr(toast)] {
-        if (const auto shown = toast.lock())
-            shown->fadeOut();
-    });
+    toast->beginTime();
+    NotificationCenter::shared().observe(toast, "kUnlocked", [&toast = *toast](auto &) { toast.beginTime(); });
 }
 
 void makeToastOnKeyWindow(const QString &text)
 {
-    if (const auto window = Window::key())
+    if (const auto window = isLocked() ? Screen::main().windows().front() : Window::key())
         makeToast(*window, text);
 }
 

@@ -9,7 +9,8 @@ class View;
 
 /// A dark box near the view's bottom edge for five seconds, in place of the one before, wherever that was. Nothing for
 /// a text without content, for a part of what shows already, or on a view out of sight while another toast shows. What
-/// must outlive its screen goes on the key window.
+/// must outlive its screen goes on the key window. Behind a lock it waits for the user, who has the whole time to read
+/// it once he has unlocked ("kUnlocked"): whoever holds the phone before need not be him.
 void makeToast(View &view, const QString &text);
 void makeToastOnKeyWindow(const QString &text);
 /// Somebody may be reading one, and should be left to it by what he hasn't asked for.

@@ -15,6 +15,7 @@
 #include "platform/PushChannel.h"
 #include "platform/Screen.h"
 #include "platform/TextField.h"
+#include "platform/Window.h"
 #include "ui/Alert.h"
 #include "ui/Buttons.h"
 #include "ui/Colors.h"
@@ -296,7 +297,7 @@ void LoginViewController::enter(const BaseUserLoginResultData &data)
     root.setupTabbarController();
     root.reloadHome();
     root.showController(Overlay::UnlockByFingerprint);
-    makeToastOnKeyWindow("登录成功");
+    ::makeToast(*Window::key(), "登录成功"); // on the lock, which asks for a pattern now
 }
 
 void LoginViewController::refuse(const Reply<BaseUserLoginResultData> &reply)

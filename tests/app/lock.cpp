@@ -2,11 +2,13 @@
 #include "platform/Fingerprint.h"
 #include "platform/NavigationController.h"
 #include "platform/NotificationCenter.h"
+#include "platform/Screen.h"
 #include "platform/TextField.h"
 #include "sandbox/World.h"
 #include "tests/support/AppTest.h"
 #include "ui/Alert.h"
 #include "ui/RootContainer.h"
+#include "ui/Toast.h"
 
 using namespace std::chrono_literals;
 
@@ -162,6 +164,29 @@ TEST_F(Lock, KeepsWhatComesUpBehindItForTheOwner)
         person.tap(button);
         EXPECT_EQ(answers, 1);
     }
+}
+
+TEST_F(Lock, LeavesWhatIsSaidBehindItToTheOwner)
+{
+    signInWithPattern();
+    setTimerSpeed(10);
+    beAwayFor(601);
+    makeToastOnKeyWindow("绑定机动车：绑定完成");
+    person.wait(0.7); // longer than a toast shows
+    person.look("lock_toast_behind");
+    EXPECT_NE(person.find("绑定完成")->window(), Screen::main().keyWindow().get());
+    draw(pattern);
+    person.wait(0.3);
+    person.look("lock_toast");
+    EXPECT_TRUE(person.sees("绑定完成"));
+    EXPECT_TRUE(person.waitUntilGone("绑定完成", 1));
+
+    beAwayFor(601);
+    makeToastOnKeyWindow("绑定机动车：绑定完成");
+    person.tap(leaveAccount);
+    EXPECT_TRUE(asksForSignIn());
+    EXPECT_FALSE(person.sees("绑定完成"));
+    setTimerSpeed(1);
 }
 
 TEST_F(Lock, OpensForNobodyWhoCameLater)
