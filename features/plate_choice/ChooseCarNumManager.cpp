@@ -48,6 +48,23 @@ Ticket openTicketFor(const IssuingOffice &office)
     return {.businessTypeFzjg = office.fzjg, .encType = "1", .host = office.host};
 }
 
+/// Whoever has a number can't confirm another: behind a failure may stand one whose confirmation got lost. It is then
+/// the answer.
+template<class Data>
+Answer<Data> orChosenNumber(const IssuingOffice &office, Answer<Data> result)
+{
+    return [=](const Reply<Data> &reply) {
+        if (reply.ok() || reply.code == addresseeGone)
+            return result(reply);
+        const auto answered = [=](const Reply<AppvehxhCheckUserResultData> &status) {
+            if (status.ok() && isValid(status.data.two.hphm))
+                return result({.data = {.two = status.data.two}, .codeIndex = ResultCodeList::Success});
+            result(status.code == addresseeGone ? BaseServer::replyTo<Data>(status) : reply);
+        };
+        ChooseCarNumManager::shared().checkUserStatusWithFzjg(office, answered);
+    };
+}
+
 } // namespace
 
 void ChooseCarNumManager::startChooseCarNumFzjg(const IssuingOffice &office, Answer<AppvehxhIndexResultData> result)
@@ -112,7 +129,8 @@ void ChooseCarNumManager::getChooseSelfNum(const IssuingOffice &office, const QS
 void ChooseCarNumManager::confirmChooseSelfNum(const IssuingOffice &office, const QString &hphm,
                                                Answer<AppvehxhCheckHphmResultData> result)
 {
-    request<XHSelfChooseConfirmService>(AppvehxhCheckHphmParam{smallCar, hphm}, ticketFor(office), std::move(result));
+    request<XHSelfChooseConfirmService>(AppvehxhCheckHphmParam{smallCar, hphm}, ticketFor(office),
+                                        orChosenNumber(office, std::move(result)));
 }
 
 void ChooseCarNumManager::checkChooseSelfNum(const IssuingOffice &office, const QString &hphm,
@@ -142,7 +160,8 @@ void ChooseCarNumManager::getRandomNum(const IssuingOffice &office, std::optiona
 void ChooseCarNumManager::lockNewRandomNum(const IssuingOffice &office, const QString &hphm,
                                            Answer<AppvehxhLockrandhphmResultData> result)
 {
-    request<XHRandomConfirmService>(AppvehxhCheckHphmParam{.hphm = hphm}, ticketFor(office), std::move(result));
+    request<XHRandomConfirmService>(AppvehxhCheckHphmParam{.hphm = hphm}, ticketFor(office),
+                                    orChosenNumber(office, std::move(result)));
 }
 
 void ChooseCarNumManager::lockRandomNum(const IssuingOffice &office, const QString &hphm,

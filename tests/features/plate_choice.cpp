@@ -388,6 +388,7 @@ TEST_F(Plates, ThatComeWhileTheUserIsAwayWaitForHim)
     ASSERT_TRUE(person.waitFor("确认选号"));
     EXPECT_EQ(platform->count(drawPath), 1) << "a draw that is under way is not drawn twice";
     person.tap(drawnNumber());
+    platform->cutOff(confirmPath); // the platform tells that it has given the number all the same
     person.tap("确认选号");
     arriveAt("选号完成");
 }
