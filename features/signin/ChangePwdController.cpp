@@ -2,6 +2,7 @@
 
 #include "core/RememberMe.h"
 #include "features/signin/LoginRegisterManager.h"
+#include "ui/Alert.h"
 #include "ui/Form.h"
 #include "ui/RootContainer.h"
 
@@ -39,5 +40,7 @@ void ChangePwdController::changeMe()
             if (reply.ok())
                 RootContainer::shared().signOut();
             answered(reply);
+            if (reply.isUnknown)
+                confirm("密码可能已经修改，是否重新登录？", [] { RootContainer::shared().signOut(); });
         });
 }

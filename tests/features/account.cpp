@@ -275,6 +275,23 @@ TEST_F(PersonalCentre, ReplacesThePassword)
     EXPECT_EQ(world.accounts[user].password, "Another1");
 }
 
+TEST_F(PersonalCentre, OffersASignInWhenNobodyKnowsThePassword)
+{
+    enter();
+    openRow("登录密码修改");
+    person.fill("请输入原密码", password);
+    person.fill("请输入新密码", "Another1");
+    person.fill("请再次输入新密码", "Another1");
+    platform->cutOff("/userinfo/update/passwd");
+    person.tap("确定");
+    ASSERT_TRUE(person.waitFor("是否重新登录"));
+    person.wait(0.4);
+    person.look("account_password_unknown");
+    EXPECT_TRUE(frame.asked.isEmpty());
+    person.tap("确定");
+    EXPECT_EQ(frame.asked, QStringList("sign-out"));
+}
+
 TEST_F(PersonalCentre, ForgetsADeletedAccountWhateverIsOpen)
 {
     enter();
