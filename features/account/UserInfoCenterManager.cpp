@@ -107,7 +107,14 @@ void UserInfoCenterManager::updateUserPhone(const QString &phone, const QString 
     request<ChangePhoneService>(ChangePhoneParam{phone}, ticket, [=, result = std::move(result)](const auto &reply) {
         if (reply.ok())
             rememberPhone(phone);
-        result(reply);
+        if (!reply.isUnknown)
+            return result(reply);
+        // The account tells whether it has the number now.
+        getUserInfo([=](const Reply<BaseUserLoginResultDataUserInfo> &user) {
+            if (user.ok() && user.data.sjhm == phone)
+                return result({.codeIndex = ResultCodeList::Success, .deed = reply.deed});
+            result(user.code == addresseeGone ? BaseServer::replyTo<Nothing>(user) : reply);
+        });
     });
 }
 

@@ -425,6 +425,7 @@ TEST_F(Binding, TakesANewPhoneOfTheAccountIntoTheContactDetails)
     person.wait(0.3);
     person.fill("请输入新手机号码", phone);
     person.fill("请输入手机验证码", "123456");
+    platform->cutOff("/userinfo/update/userphone"); // the account tells that it has the number all the same
     person.tap("绑定");
     ASSERT_TRUE(person.waitFor("档案编号"));
     person.wait(0.4);

@@ -107,7 +107,7 @@ const Submitted submissions[] = {
     {"/userinfo/update/userdetail", "修改我的信息", "“我的信息”",
      [](auto &told) { UserInfoCenterManager::shared().changeUserInfo({}, told); }},
     {"/userinfo/update/userphone", "修改手机号码", "“我的信息”",
-     [](auto &told) { UserInfoCenterManager::shared().updateUserPhone("13800138000", "1", told); }},
+     [](auto &told) { UserInfoCenterManager::shared().updateUserPhone("13812345678", "1", told); }},
     {"/user/enableUser", "启用账户", "登录页面",
      [](auto &told) { UserInfoCenterManager::shared().enableSuspendedAccount("1", told); }},
     {"/user/checkcodesave", "注册账户", "登录页面",
