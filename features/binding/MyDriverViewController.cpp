@@ -39,6 +39,9 @@ void MyDriverViewController::reloadMyDriver()
 {
     const SecurityAuth &session = SecurityAuth::shared();
     driverData_ = session.driverFlag ? session.driverData : nullptr;
+    hideBlankView(*driverTableView_);
+    if (!driverData_)
+        showBlankViewWithMessage(*driverTableView_, "您还没有绑定驾驶证");
     driverTableView_->reloadData();
 }
 

@@ -362,6 +362,17 @@ TEST_F(Binding, ClosesOnlyThePageOfTheUnboundLicence)
     EXPECT_EQ(stack().viewControllers().size(), 1);
 }
 
+TEST_F(Binding, SaysThatTheLicenceWasUnboundElsewhere)
+{
+    start();
+    go(openMyDrivers);
+    ASSERT_TRUE(person.waitFor("准驾车型"));
+    world.accounts[user].hasLicence = false;
+    reload();
+    EXPECT_TRUE(person.waitFor("您还没有绑定驾驶证"));
+    person.look("binding_licence_gone");
+}
+
 TEST_F(Binding, ChangesTheContactDetailsOfTheLicence)
 {
     start();
