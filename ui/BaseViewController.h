@@ -48,24 +48,24 @@ public:
     }
 
     /// The same for a Submission: whoever doesn't see this screen when the answer comes hears it wherever he is, with
-    /// the name of what he did. A success is toasted in the last words, where "%1" stands for the server's; without
-    /// any, `then` shows it.
+    /// the name of what he did. A success is toasted in its words, where "%1" stands for the server's; without any,
+    /// `then` shows it, and who is elsewhere hears the last ones.
     ///
     ///     request<BindVehicleService>(car, submitted([this] { back(); }, "绑定中...", "绑定完成"));
     template<class Then>
-    auto submitted(Then then, const QString &text = "加载中...", const QString &success = {})
+    auto submitted(Then then, const QString &text = "加载中...", const QString &success = {},
+                   const QString &elsewhere = "已提交，请查看结果")
     {
-        return
-            [self = weak_from_this(), success, answered = awaited(std::move(then), text)](const auto &reply) mutable {
-                const auto screen = self.lock();
-                const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
-                answered(reply);
-                const QString done = QString(success).replace("%1", reply.message);
-                const QString elsewhere = done.isEmpty() ? "已提交，请查看结果" : done;
-                if (isSeen && reply.ok())
-                    makeToastOnKeyWindow(done);
-                else if (!isSeen && (reply.ok() || !reply.message.isEmpty()))
-                    makeToastOnKeyWindow(reply.deed + "：" + (reply.ok() ? elsewhere : reply.message));
-            };
+        return [=, self = weak_from_this(), answered = awaited(std::move(then), text)](const auto &reply) mutable {
+            const auto screen = self.lock();
+            const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
+            answered(reply);
+            const QString done = QString(success).replace("%1", reply.message);
+            const QString heard = done.isEmpty() ? elsewhere : done;
+            if (isSeen && reply.ok())
+                makeToastOnKeyWindow(done);
+            else if (!isSeen && (reply.ok() || !reply.message.isEmpty()))
+                makeToastOnKeyWindow(reply.deed + "：" + (reply.ok() ? heard : reply.message));
+        };
     }
 };

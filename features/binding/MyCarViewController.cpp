@@ -109,5 +109,5 @@ void MyCarViewController::unbind(const vehsData &car)
         carDataArray_.removeIf(isIt);
         showCars();
     };
-    BindingManager::shared().unBindCar(car, submitted(unbound, "解绑中..."));
+    BindingManager::shared().unBindCar(car, submitted(unbound, "解绑中...", {}, "解绑完成"));
 }

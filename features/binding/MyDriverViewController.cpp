@@ -78,5 +78,6 @@ void MyDriverViewController::unbind(const QString &dabh)
     // The licence may have been unbound elsewhere while the question was open.
     if (!driverData_ || driverData_->dabh != dabh)
         return;
-    BindingManager::shared().unBindDriveLicense(dabh, submitted([this] { BaseViewController::back(); }, "解绑中..."));
+    BindingManager::shared().unBindDriveLicense(
+        dabh, submitted([this] { BaseViewController::back(); }, "解绑中...", {}, "解绑完成"));
 }

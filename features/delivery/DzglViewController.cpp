@@ -65,6 +65,7 @@ void DzglViewController::remove(const PostAddressModel &address)
                 const auto &all = addresses_.rows();
                 const auto heir = std::ranges::find_if(all, [&](const auto &one) { return one.sxh != address.sxh; });
                 const QString next = address.isDefault() && heir != all.end() ? heir->sxh : QString();
-                DeliveryManager::shared().remove(question_, address.sxh, next, submitted([] {}, "获取中..."));
+                DeliveryManager::shared().remove(question_, address.sxh, next,
+                                                 submitted([] {}, "获取中...", {}, "删除完成"));
             }));
 }

@@ -176,5 +176,5 @@ void XzdzViewController::send()
     address.sjryzbm = postcode_->text();
     address.sjrlxdh = landline_->text();
     address.sjrdz = QStringList{address.dqsf, address.dqcs, address.dqqh, address.dqjd}.join(' ').simplified();
-    DeliveryManager::shared().save(question_, address, submitted([this] { back(); }, "获取中..."));
+    DeliveryManager::shared().save(question_, address, submitted([this] { back(); }, "获取中...", {}, "保存完成"));
 }

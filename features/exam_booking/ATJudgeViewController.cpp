@@ -64,5 +64,5 @@ void ATJudgeViewController::submit()
         navigationController()->pop(false);
         goOn_();
     };
-    ExamManager::shared().pingjia(evaluations, submitted(leave, "提交中..."));
+    ExamManager::shared().pingjia(evaluations, submitted(leave, "提交中...", {}, "评价完成"));
 }

@@ -30,7 +30,7 @@ void CancelExamController::submit(const QString &code)
 {
     const auto returnHome = whileOpen([this](int) { navigationController()->popToRoot(); });
     ExamManager::shared().cancelExamSave(
-        booked_, code, submitted([returnHome] {
-            showAlert({.text = "取消预约成功", .buttons = {"返回首页"}, .answer = returnHome});
-        }));
+        booked_, code,
+        submitted([returnHome] { showAlert({.text = "取消预约成功", .buttons = {"返回首页"}, .answer = returnHome}); },
+                  "加载中...", {}, "取消完成"));
 }

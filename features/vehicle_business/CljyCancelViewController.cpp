@@ -25,5 +25,6 @@ void CljyCancelViewController::submit(const QString &code)
         cancelled_();
         back();
     };
-    BhCarManager::shared().carCheckoutCancel(resultModel_.XH, code, fzjg_, submitted(cancelled, "提交中..."));
+    BhCarManager::shared().carCheckoutCancel(resultModel_.XH, code, fzjg_,
+                                             submitted(cancelled, "提交中...", {}, "取消完成"));
 }
