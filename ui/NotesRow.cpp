@@ -5,14 +5,28 @@
 #include "ui/Markup.h"
 #include "ui/Text.h"
 
-NotesRow::NotesRow(BaseViewController &screen, const BusinessNotesModel &notes, const QString &type)
+NotesRow::NotesRow(BaseViewController &screen, BusinessNotesModel notes, const QString &type)
+    : screen_(screen), notes_(std::move(notes)), type_(type)
 {
     setSelectionStyle(SelectionStyle::None);
     textLabel()->setFont(systemFont(12));
     textLabel()->setMaxLines(0);
-    BusinessNotes::shared().getBusinessNotes(notes, type, screen.awaited([this](const BusinessNotesModel &answer) {
-        textLabel()->setRuns(textRuns(filterWebString(answer.hdnr)));
+    load();
+}
+
+void NotesRow::load()
+{
+    const auto show = [this](const Reply<BusinessNotesModel> &reply) {
+        if (reply.ok()) {
+            textLabel()->setRuns(textRuns(filterWebString(reply.data.hdnr)));
+            onTap({});
+        } else {
+            screen_.makeToast(reply.message);
+            textLabel()->setText("加载失败，点击重新加载");
+            onTap([this] { load(); });
+        }
         if (list())
             list()->update();
-    }));
+    };
+    BusinessNotes::shared().getBusinessNotes(notes_, type_, screen_.awaited(show));
 }

@@ -10,5 +10,12 @@ class NotesRow : public TableCell
 {
 public:
     /// The type is that of the request.
-    NotesRow(BaseViewController &screen, const BusinessNotesModel &notes, const QString &type);
+    NotesRow(BaseViewController &screen, BusinessNotesModel notes, const QString &type);
+
+private:
+    void load();
+
+    BaseViewController &screen_;
+    const BusinessNotesModel notes_;
+    const QString type_;
 };

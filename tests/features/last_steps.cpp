@@ -61,7 +61,12 @@ TEST_F(LastSteps, AreConfirmedWithACodeOnce)
 
     person.tap("12345");
     person.type("6");
+    platform->refuse("/process/businotice");
     person.tap("确定");
+    ASSERT_TRUE(person.waitFor("加载失败，点击重新加载"));
+    person.look("submitted_page_failed");
+    platform->allow("/process/businotice");
+    person.pick({"加载失败，点击重新加载"});
     ASSERT_TRUE(person.waitFor("车辆管理所"));
     person.look("submitted_page");
     const sandbox::Call notes = platform->last("/process/businotice");
