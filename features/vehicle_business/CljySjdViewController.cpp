@@ -20,6 +20,7 @@ void CljySjdViewController::viewDidLoad()
     tableView_->setRowHeight(50);
     tableView_->setSeparatorInset(0);
     tableView_->setSource(this);
+    onReturn([this] { slots_.setOutdated(); });
     slots_.start(*this, tableView_, {}, [this](const auto &page) {
         const auto hours = [this](const QList<CarCheckoutTimeInterval> &answer) {
             isLoaded_ = true;
@@ -77,9 +78,8 @@ std::shared_ptr<TableCell> CljySjdViewController::slot(const CarCheckoutTimeInte
 {
     static const QMap<int, QString> states{{1, "kongxian"}, {2, "fanmang"}, {3, "yongdu"}, {4, "yiman"}};
     const auto cell = tableView_->dequeue<TableCell>("slot");
-    const bool isChosen = submitModel_.timeInterval.sdxh == slot.sdxh;
     cell->setSelectionStyle(SelectionStyle::None);
-    cell->imageView()->setImage(Image::named(isChosen ? "choose_03" : "unchoose"));
+    cell->imageView()->setImage(Image::named(isChosen(slot) ? "choose_03" : "unchoose"));
     cell->textLabel()->setFont(systemFont(17, true));
     cell->textLabel()->setTextColor(darkBlackColor());
     cell->textLabel()->setText(slot.text());
@@ -102,7 +102,7 @@ void CljySjdViewController::didSelectRow(const IndexPath &path)
 
 void CljySjdViewController::nextStep()
 {
-    if (submitModel_.timeInterval.sdxh.isEmpty())
+    if (std::ranges::none_of(slots_.rows(), [this](const auto &slot) { return isChosen(slot); }))
         makeToast("请选择检测时间段");
     else
         open(make<CljySubmitViewController>(submitModel_));

@@ -28,6 +28,11 @@ private:
     std::shared_ptr<TableCell> fact(int row);
     std::shared_ptr<TableCell> heading();
     std::shared_ptr<TableCell> slot(const CarCheckoutTimeInterval &slot);
+    /// Not an hour that has filled up since.
+    bool isChosen(const CarCheckoutTimeInterval &slot) const
+    {
+        return submitModel_.timeInterval.sdxh == slot.sdxh && !slot.isFull();
+    }
     void nextStep();
 
     CarCheckoutSubmitModel submitModel_;

@@ -110,13 +110,24 @@ TEST_F(VehicleBusiness, BooksShowsAndCancelsAnInspection)
     arriveAt("确认提交");
     EXPECT_TRUE(person.sees(weekdayString(openDay())));
     person.look("inspection_confirm");
+    for (const char *other : {"苏B1", "苏B2", "苏B3"})
+        inspections.book({other, "3201012", dateToDefaultStr(openDay()), 12});
+    typeCaptcha("请输入图片验证码");
+    EXPECT_TRUE(person.waitFor("该时间段预约已满，请选择其他时间段"));
+    top().back();
+    arriveAt("预约时间段");
+    person.look("inspection_hours_filled");
+    person.pick({"下一步"});
+    EXPECT_TRUE(person.waitFor("请选择检测时间段"));
+    person.pick({"13:00-14:00", "下一步"});
+    arriveAt("确认提交");
     typeCaptcha("请输入图片验证码");
     arriveAt("检验预约");
     person.look("inspection_booked");
     const sandbox::InspectionBooking *booked = inspections.bookingOf(plate);
     ASSERT_TRUE(booked);
     EXPECT_EQ(booked->station, "3201012");
-    EXPECT_EQ(booked->hour, 12);
+    EXPECT_EQ(booked->hour, 13);
 
     person.pick({"预约结果"});
     ASSERT_TRUE(person.waitFor("预约成功"));
