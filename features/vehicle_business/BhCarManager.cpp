@@ -159,6 +159,11 @@ void BhCarManager::getQRCarNum(const CarCheckoutAppointmentModel &booking, Answe
 void BhCarManager::carCheckoutCancel(const QString &xh, const QString &captcha, const QString &fzjg,
                                      Answer<Nothing> result)
 {
-    request<VehNsyyCancelReservationService>(
-        SerialNumber{xh}, ticketFor(fzjg, BusinessStyle::InspectionBooking, captcha), std::move(result));
+    const auto answered = [result = std::move(result)](const Reply<Nothing> &reply) {
+        if (!reply.ok())
+            inspectionBookings.reload(); // it may have been cancelled elsewhere, or used
+        result(reply);
+    };
+    request<VehNsyyCancelReservationService>(SerialNumber{xh},
+                                             ticketFor(fzjg, BusinessStyle::InspectionBooking, captcha), answered);
 }

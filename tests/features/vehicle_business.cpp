@@ -181,6 +181,19 @@ TEST_F(VehicleBusiness, CancelsABookingAtAnotherOffice)
     EXPECT_FALSE(inspections.bookingOf(plate));
 }
 
+TEST_F(VehicleBusiness, ShowsWhatBecameOfABookingThatCanNoLongerBeCancelled)
+{
+    inspections.book({plate, "3201011", sandbox::day(7), 12});
+    beginInspection();
+    person.pick({"预约结果", "取消预约"});
+    arriveAt("取消预约");
+    inspections.bookingOf(plate)->state = sandbox::InspectionBooking::Inspected;
+    typeCaptcha("请输入验证码");
+    EXPECT_TRUE(person.waitFor("未查询到该预约"));
+    top().back();
+    EXPECT_TRUE(person.waitFor("您好，暂无您查询的信息。"));
+}
+
 TEST_F(VehicleBusiness, OffersOnlyWhatIsKnown)
 {
     beginInspection();
