@@ -1,5 +1,7 @@
 #include "ui/ConfirmController.h"
 
+#include "platform/NavigationController.h"
+#include "ui/Business.h"
 #include "ui/CommonManager.h"
 #include "ui/PhoneCodeRow.h"
 #include "ui/PictureCodeRow.h"
@@ -51,4 +53,18 @@ void ConfirmController::confirm()
     if (!code_.anyLength && code.size() != (isPicture ? 4 : 6))
         return makeToast(isPicture ? "请输入4位图片验证码" : "请输入6位手机验证码");
     submit(code);
+}
+
+std::function<void()> ConfirmController::leavingForm()
+{
+    const auto &screens = navigationController()->viewControllers();
+    ViewController &form = *screens[screens.size() - 2];
+    return form.whileOpen([&form, self = weak_from_this()] {
+        const auto leave = [&form] { returnToBusinesses(*form.navigationController()); };
+        form.onReturn(leave);
+        ViewController &top = form.navigationController()->top();
+        const bool confirmsAgain = dynamic_cast<ConfirmController *>(&top) && &top != self.lock().get();
+        if (&top == &form || confirmsAgain)
+            leave();
+    });
 }

@@ -24,12 +24,27 @@ protected:
     void viewWillDisappear(bool animated) override;
     /// Asked for once. A row that changes later calls its list's update().
     virtual std::vector<FormSection> facts() = 0;
-    /// Sends everything, and waits with submitted(). Whatever the answer, the code stays for another try.
+    /// Sends everything, and waits with submittedOnce(), or with submitted() where it cancels something. Whatever the
+    /// answer, the code stays for another try.
     virtual void submit(const QString &code) = 0;
+
+    /// Like submitted(), where the form below could send the same again: whoever is back there when it has been done,
+    /// or comes back later, is led on to where the businesses begin.
+    template<class Then>
+    auto submittedOnce(Then then, const QString &text = "加载中...", const QString &success = {})
+    {
+        return [answered = submitted(std::move(then), text, success),
+                leaveForm = leavingForm()](const auto &reply) mutable {
+            answered(reply);
+            if (reply.ok())
+                leaveForm();
+        };
+    }
 
 private:
     std::shared_ptr<TableCell> makeCodeRow();
     void confirm();
+    std::function<void()> leavingForm();
 
     const ConfirmCode code_;
     std::shared_ptr<TextField> field_;

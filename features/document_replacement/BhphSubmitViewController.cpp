@@ -30,7 +30,7 @@ std::vector<FormSection> BhphSubmitViewController::facts()
 void BhphSubmitViewController::submit(const QString &code)
 {
     ReplacementManager::shared().submit(
-        application_, code, submitted([this](const QString &number) { showSubmitted(number); }, "提交中..."));
+        application_, code, submittedOnce([this](const QString &number) { showSubmitted(number); }, "提交中..."));
 }
 
 void BhphSubmitViewController::showSubmitted(const QString &number)

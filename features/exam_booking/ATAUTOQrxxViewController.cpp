@@ -49,7 +49,7 @@ void ATAUTOQrxxViewController::submit(const QString &code)
         isBooked_ = true;
         showBookings();
     };
-    ExamManager::shared().saveApplyTestStation(applyTestM_, code, submitted(booked, "加载中...", "预约成功"));
+    ExamManager::shared().saveApplyTestStation(applyTestM_, code, submittedOnce(booked, "加载中...", "预约成功"));
 }
 
 void ATAUTOQrxxViewController::showBookings()

@@ -32,5 +32,5 @@ void DLCheckWriteInfo::submit(const QString &code)
                               .fzjg = extension_.drv.fzjg,
                               .wwlsh = number});
     };
-    LicenceManager::shared().save(extension_, code, submitted(done, "提交中...", "申请提交成功"));
+    LicenceManager::shared().save(extension_, code, submittedOnce(done, "提交中...", "申请提交成功"));
 }

@@ -38,5 +38,5 @@ void QrtjViewController::submit(const QString &code)
                               .fzjg = renewal_.drv.fzjg,
                               .wwlsh = number});
     };
-    LicenceManager::shared().save(renewal_, code, submitted(done, "提交中..."));
+    LicenceManager::shared().save(renewal_, code, submittedOnce(done, "提交中..."));
 }

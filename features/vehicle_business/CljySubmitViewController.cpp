@@ -32,5 +32,5 @@ std::vector<FormSection> CljySubmitViewController::facts()
 void CljySubmitViewController::submit(const QString &code)
 {
     const auto booked = [this] { open(make<CljySuccessViewController>(submitModel_.car, submitModel_.fzjg)); };
-    BhCarManager::shared().carCheckoutSubmit(submitModel_, code, submitted(booked, "提交中..."));
+    BhCarManager::shared().carCheckoutSubmit(submitModel_, code, submittedOnce(booked, "提交中..."));
 }

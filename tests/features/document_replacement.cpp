@@ -286,6 +286,24 @@ TEST_F(ReplacementTest, TellsOfAnAnswerThatGotLost)
     EXPECT_EQ(platform->count(permits), 1);
 }
 
+TEST_F(ReplacementTest, IsNotSentAgainByWhoeverLeftMeanwhile)
+{
+    begin(BusinessStyle::PermitReplacement);
+    goOn();
+    platform->delay(permits, std::chrono::seconds(2));
+    person.scrollTo("请输入手机验证码");
+    person.fill("请输入手机验证码", "123456");
+    person.scrollTo("确定");
+    person.tap("确定");
+    top().back();
+    person.pick({"李小雨"});
+    EXPECT_TRUE(person.waitFor("补换行驶证：已提交，请查看结果"));
+    EXPECT_EQ(top().title(), "邮寄地址") << "what he does there stays";
+    top().back();
+    person.settle();
+    EXPECT_EQ(stack().viewControllers().size(), 1) << "the form could apply again";
+}
+
 TEST_F(ReplacementTest, LeadsFromTheHomePageToTheProgress)
 {
     start();

@@ -197,17 +197,19 @@ TEST_F(ExamBooking, TellsWhoeverHasLeftWhatBecameOfIt)
 {
     comeTo("南京市");
     chooseFirstSession();
-    platform->delay(saved, std::chrono::milliseconds(500));
-    enterCode("123456");
-    person.doubleTap(Person::middleOf(*person.find("确定")));
-    top().back();
-    EXPECT_TRUE(person.waitFor("考试预约：预约成功"));
-    EXPECT_EQ(platform->count(saved), 1);
-    EXPECT_TRUE(person.sees("选择日期和场次")) << "nothing opens over where he has gone";
-
+    platform->answerWith(saved, QJsonObject());
     platform->cutOff(saved);
     confirmWith("123456");
     EXPECT_TRUE(person.waitFor("首页“考试预约”")) << "it may have been booked";
+
+    platform->allow(saved);
+    platform->delay(saved, std::chrono::milliseconds(500));
+    person.doubleTap(Person::middleOf(*person.find("确定")));
+    top().back();
+    EXPECT_TRUE(person.sees("选择日期和场次"));
+    EXPECT_TRUE(person.waitFor("考试预约：预约成功"));
+    EXPECT_EQ(platform->count(saved), 2);
+    EXPECT_EQ(stack().viewControllers().size(), 1) << "the form could book again";
 }
 
 TEST_F(ExamBooking, GoesToAnotherCityAndCanBeCancelled)

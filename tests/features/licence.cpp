@@ -194,9 +194,8 @@ TEST_F(LicenceTest, IsExtendedAlsoForWhoeverGoesBackMeanwhile)
     press("下一步");
     submit();
     EXPECT_TRUE(person.waitFor("上传照片失败，请重新提交")) << "the first would be saved with the second photo";
-    top().back();
     EXPECT_TRUE(person.waitFor("延期换证：申请提交成功"));
-    EXPECT_EQ(top().title(), "资料填写");
+    EXPECT_EQ(stack().viewControllers().size(), 1) << "neither the form nor its new confirmation sends it again";
     EXPECT_EQ(platform->count("/yq/uploadImage"), 1);
 }
 
