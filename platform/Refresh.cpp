@@ -113,8 +113,8 @@ void Refresh::scrolled()
     const qreal top = scroll_.contentOffset().y();
     if (header_ && !refreshing_ && scroll_.isDragging() && top < 0)
         header_->show(-top - scroll_.allInsets().top() >= headerHeight ? "松开立即刷新" : "下拉可以刷新", false);
-    if (mayAsk_ && showsFooter() && top > dragTop_ && top >= scroll_.range().bottom() - 1)
-        loadMore();
+    if (mayAsk_ && top > dragTop_ && top >= scroll_.range().bottom() - 1)
+        askForMore();
 }
 
 void Refresh::dragEnded()
@@ -147,14 +147,17 @@ void Refresh::askLater(const std::function<void()> &action)
     });
 }
 
-void Refresh::loadMore()
+bool Refresh::askForMore()
 {
+    if (!showsFooter())
+        return false;
     mayAsk_ = false;
     if (loadingMore_ || refreshing_)
-        return;
+        return true;
     loadingMore_ = true;
     footer_->show("正在加载...", true);
     askLater(more_);
+    return true;
 }
 
 void Refresh::end()

@@ -29,12 +29,13 @@ public:
     void dragBegan();
     void scrolled();
     void dragEnded();
+    /// False where there is no more.
+    bool askForMore();
 
 private:
     class Notice;
 
     bool showsFooter() const;
-    void loadMore();
     void askLater(const std::function<void()> &action);
 
     ScrollView &scroll_;

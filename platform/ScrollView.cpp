@@ -438,8 +438,8 @@ bool ScrollView::scrollBy(const QPointF &points)
         return true;
     }
     const QPointF offset = inRange(offset_ - points);
-    if (offset == offset_)
-        return false;
+    if (offset == offset_) // at the end, or all of it shows
+        return refresh_ && points.y() < 0 && refresh_->askForMore();
     if (refresh_)
         refresh_->dragBegan();
     setContentOffset(offset);

@@ -284,9 +284,14 @@ TEST_F(Lists, PullingRefreshesAndTheEndLoadsMoreOnceADrag)
     pullUp();
     EXPECT_EQ(more, 2);
     table.endRefresh();
+    person.turnWheel({100, 300}, -100); // already at the end
+    person.wait(0.02);
+    EXPECT_EQ(more, 3);
+    table.endRefresh();
     table.setLoadMoreHidden(true);
     pullUp();
-    EXPECT_EQ(more, 2);
+    person.turnWheel({100, 300}, -100);
+    EXPECT_EQ(more, 3);
     EXPECT_FALSE(person.sees("上拉加载更多"));
 }
 
