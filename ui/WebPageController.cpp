@@ -10,17 +10,28 @@ WebPageController::WebPageController(const QString &title, const QUrl &address, 
 
 void WebPageController::viewDidLoad()
 {
-    const auto page = add<WebView>(view()->bounds());
-    page->setScalesToFit(true);
-    page->onStart([this] { makeToastActivity(); });
-    page->onFinish([this] { hideToastActivity(); });
-    page->onFail([this](const QString &) {
+    page_ = add<WebView>(view()->bounds());
+    page_->setScalesToFit(true);
+    page_->onStart([this] { makeToastActivity(); });
+    page_->onFinish([this] {
+        hasLoaded_ = true;
+        hideToastActivity();
+    });
+    page_->onFail([this](const QString &) {
         hideToastActivity();
         makeToast("加载失败");
+        if (!hasLoaded_) // else the page before it stays
+            showFailedLoad(*page_, whileOpen([this] { load(); }));
     });
-    page->onNavigate([this](const QUrl &address) { return allows(address); });
+    page_->onNavigate([this](const QUrl &address) { return allows(address); });
+    load();
+}
+
+void WebPageController::load()
+{
+    hideBlankView(*page_);
     if (html_.isEmpty())
-        page->load(address_);
+        page_->load(address_);
     else
-        page->loadHtml(html_);
+        page_->loadHtml(html_);
 }

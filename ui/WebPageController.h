@@ -4,7 +4,9 @@
 
 #include <QUrl>
 
-/// A web page under a title. It says when it loads, and when it can't.
+class WebView;
+
+/// A web page under a title. It says when it loads, and when it can't; the first then offers to be loaded again.
 class WebPageController : public BaseViewController
 {
 public:
@@ -17,6 +19,10 @@ protected:
     virtual bool allows(const QUrl & /*address*/) { return true; }
 
 private:
-    QUrl address_;
-    QString html_;
+    void load();
+
+    const QUrl address_;
+    const QString html_;
+    std::shared_ptr<WebView> page_;
+    bool hasLoaded_ = false;
 };

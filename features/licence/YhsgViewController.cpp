@@ -61,9 +61,14 @@ void YhsgViewController::showRules(const QRectF &frame)
         ::hideToastActivity(*page);
         page->runScript(fitToPhone);
     });
-    rules->onFail([this, page = rules.get()](const QString &) {
+    const auto load = [page = rules.get()] {
+        hideBlankView(*page);
+        page->load(SecurityAuth::shared().hostUrl() + "m/static/page/jsz_rule.html");
+    };
+    rules->onFail([this, load, page = rules.get()](const QString &) {
         ::hideToastActivity(*page);
         makeToast("加载失败");
+        showFailedLoad(*page, load);
     });
-    rules->load(SecurityAuth::shared().hostUrl() + "m/static/page/jsz_rule.html");
+    load();
 }

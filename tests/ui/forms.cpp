@@ -564,14 +564,19 @@ TEST_P(Forms, APaymentReturnsToTheFirstListThatWaitsForIt)
 
 TEST_P(Forms, WebPagesSayThatTheyLoadOrCannot)
 {
-    WebView::standIn([](const QUrl &url) {
-        return url.path() == "/there" ? std::optional<QString>("<p>服务协议正文</p>") : std::nullopt;
+    bool isBack = false;
+    WebView::standIn([&](const QUrl &url) {
+        return isBack || url.path() == "/there" ? std::optional<QString>("<p>服务协议正文</p>") : std::nullopt;
     });
     navigation->push(make<WebPageController>("服务协议", QUrl("https://example.org/there")), false);
     EXPECT_TRUE(person.waitFor("服务协议正文"));
     EXPECT_FALSE(person.sees("加载中..."));
     navigation->push(make<WebPageController>("服务协议", QUrl("https://example.org/gone")), false);
-    EXPECT_TRUE(person.waitFor("加载失败"));
+    ASSERT_TRUE(person.waitFor("加载失败，点击重新加载"));
+    isBack = true;
+    person.tap("加载失败，点击重新加载");
+    EXPECT_TRUE(person.waitFor("服务协议正文"));
+    EXPECT_FALSE(person.sees("点击重新加载"));
     navigation->push(make<WebPageController>("考试场地详情", QUrl(), "<p>场地介绍</p>"), false);
     EXPECT_TRUE(person.waitFor("场地介绍"));
 }
