@@ -65,15 +65,20 @@ static QString recipientOf(const PushMessageEntity &message)
 
 bool MessageDBManager::insertSingleMessageDataByEty(const PushMessageEntity &message)
 {
+    const QString recipient = recipientOf(message);
+    // What is for everybody names nobody, and can be read also after the key was lost.
+    const auto stored = [&](const QString &text) {
+        return recipient == everybody ? QVariant(text) : QVariant(sealedText(text));
+    };
     return database.runTogether([&] {
         return database
                    .run("DELETE FROM PUSH_TABLE WHERE SERVER_ID = ? AND SERVER_ID <> '' AND CK = ?",
-                        {message.msgServerID, recipientOf(message)})
+                        {message.msgServerID, recipient})
                    .ok &&
                database
                    .run("INSERT INTO PUSH_TABLE VALUES (NULL, ?, ?, ?, ?, ?, 0, 0, ?, ?)",
-                        {sealedText(message.title), sealedText(message.content), message.servicetype, message.msgtype,
-                         message.createtime, message.msgServerID, recipientOf(message)})
+                        {stored(message.title), stored(message.content), message.servicetype, message.msgtype,
+                         message.createtime, message.msgServerID, recipient})
                    .ok;
     });
 }

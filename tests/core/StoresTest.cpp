@@ -251,6 +251,11 @@ TEST_F(StoresTest, MessagesReachOnlyTheirRecipients)
     QFile file(cachesPath() + "/MESSAGE_DB.sqlite");
     ASSERT_TRUE(file.open(QFile::ReadOnly));
     EXPECT_FALSE(file.readAll().contains("yours")) << "only the app can read them";
+
+    EXPECT_TRUE(manager.insertSingleMessageDataByEty(push(payloads[0])));
+    Keychain::shared().remove("qiroTextKey");
+    manager.setUsernameCK("you");
+    EXPECT_EQ(titles(manager), QStringList("all")) << "nobody can read the others any more";
 }
 
 TEST_F(StoresTest, AMessageIsReplacedAsAWholeOrNotAtAll)
