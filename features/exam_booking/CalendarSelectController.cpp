@@ -83,11 +83,11 @@ std::shared_ptr<TableCell> CalendarSelectController::calendarRow()
         if (!day.grids.isEmpty())
             open << days.last();
     }
+    if (days.isEmpty())
+        return make<ValueRow>("暂无可预约的考试日期");
     months_ = make<CalendarMonths>(QPointF(), form_->width(), days, true);
     months_->setUsableByArr(open);
     months_->onTappedOnDate([this](const QDate &day, bool) { chooseSessions(dateToDefaultStr(day)); });
-    if (days.isEmpty())
-        return make<ValueRow>("暂无可预约的考试日期");
     return make<ViewRow>(months_);
 }
 

@@ -220,7 +220,8 @@ Answer order(Call &call)
     if (isAtBank)
         log += QJsonObject{{"clsj", handledAt}, {"msg", "处理完成"}};
     else if (isPaid)
-        log += QJsonObject{{"clsj", handled->order.paidAt.isEmpty() ? handledAt : handled->order.paidAt}, {"msg", "缴款成功"}};
+        log += QJsonObject{{"clsj", handled->order.paidAt.isEmpty() ? handledAt : handled->order.paidAt},
+                           {"msg", "缴款成功"}};
     return QJsonObject{{"ddh", handled->order.number},
                        {"ddzt", isAtBank ? ToBePaidAtBank
                                 : isPaid ? Completed
