@@ -102,17 +102,31 @@ void HotMessageViewController::refreshData()
 
 void HotMessageViewController::loadNewData()
 {
-    HotMessageManager::shared().getHotMessageList(whileNewest(place_, [this](const Reply<NewsList> &reply) {
+    // The home page may ask another server meanwhile.
+    const auto askAgain = [this, host = SecurityAuth::shared().host(Host::HotMessage)] {
+        SecurityAuth::shared().setHost(Host::HotMessage, host);
+        showNews({});
+        loadNewData();
+    };
+    const bool isWaiting = articleArray_.isEmpty(); // somebody who reads goes on reading
+    if (isWaiting)
+        makeToastActivity();
+    auto arrived = whileNewest(place_, [=, this](const Reply<NewsList> &reply) {
         articleView_->endRefresh();
         if (!reply.ok()) {
             makeToast(reply.message);
             if (articleArray_.isEmpty())
-                showFailedLoad(*articleView_, whileOpen([this] { articleView_->startRefresh(); }));
+                showFailedLoad(*articleView_, whileOpen(askAgain));
             return;
         }
         showNews(reply.data);
         if (reply.data.isEmpty())
             showBlankViewWithMessage(*articleView_, "您好，暂无热门推荐。");
+    });
+    HotMessageManager::shared().getHotMessageList(whileOpen([=, this](const Reply<NewsList> &reply) mutable {
+        if (isWaiting)
+            hideToastActivity();
+        arrived(reply);
     }));
 }
 

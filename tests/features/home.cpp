@@ -294,15 +294,24 @@ TEST_F(Home, ShowsTheNewsOfTheCityChosenLast)
     ASSERT_TRUE(person.waitFor("查看全部"));
     platform->answerWith(newsPath, news("旧城市"));
     platform->delay(newsPath, std::chrono::seconds(2));
-    person.pick({"南京市", "江苏省", "无锡市"});
+    person.pick({"南京市", "江苏省"});
+    person.tap("无锡市");
     ASSERT_TRUE(person.waitUntil([&] { return platform->count(newsPath) == 2; }));
+    EXPECT_TRUE(person.waitFor("加载中..."));
     platform->allow(newsPath);
     platform->refuse(newsPath);
-    person.pick({"无锡市", "江苏省", "徐州市"});
+    person.tap("无锡市");
+    ASSERT_TRUE(person.waitFor("江苏省"));
+    person.pick({"江苏省", "徐州市"});
     EXPECT_TRUE(person.waitFor("系统繁忙，请稍后再试"));
     EXPECT_TRUE(person.sees("徐州市"));
     person.wait(2);
     EXPECT_FALSE(person.sees("查看全部")) << "neither the first city's news nor the second one's";
+    platform->allow(newsPath);
+    reloadHomepage(*homepage); // asks the guest's own city
+    person.tap("加载失败，点击重新加载");
+    EXPECT_TRUE(person.waitFor("查看全部"));
+    EXPECT_TRUE(person.sees("徐州市"));
 }
 
 TEST_F(Home, TurnsTheNewsWhileTheGridIsDragged)
