@@ -98,11 +98,17 @@ void ChooseSelfNumController::addKeys(qreal top)
 
 void ChooseSelfNumController::loadRawNumberData()
 {
-    ChooseCarNumManager::shared().getChooseSelfNum(chooseNumModel_->office, numbers_,
-                                                   awaited([this](const QString &patterns) {
-                                                       rawHDList_ = patterns.split(';');
-                                                       showCheckButtonTimer();
-                                                   }));
+    const auto answered = [this](const Reply<QString> &reply) {
+        content_->setHidden(!reply.ok()); // without the patterns no key does anything
+        if (!reply.ok()) {
+            makeToast(reply.message);
+            return showFailedLoad(*view(), whileOpen([this] { loadRawNumberData(); }));
+        }
+        hideBlankView(*view());
+        rawHDList_ = reply.data.split(';');
+        showCheckButtonTimer();
+    };
+    ChooseCarNumManager::shared().getChooseSelfNum(chooseNumModel_->office, numbers_, awaited(answered));
 }
 
 void ChooseSelfNumController::setNumbers(const QString &numbers)

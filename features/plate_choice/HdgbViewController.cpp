@@ -101,6 +101,7 @@ void HdgbViewController::filterMe()
 {
     const auto confirmed = whileOpen([this](const SegmentQuery &query) {
         query_ = std::make_shared<SegmentQuery>(query);
+        showDescription({});
         segments_.restart();
     });
     CityFilterController::show(make<HdgbFilterViewController>(*query_, confirmed));

@@ -15,8 +15,9 @@ namespace {
 
 const QString vehicle = "LSVAU2180N2183294", drawPath = "/appvehxh/getNewRandHphm",
               releasePath = "/appvehxh/unlocktemphphm", confirmPath = "/appvehxh/confirmRandHphm",
-              ownPath = "/appvehxh/validConfirmHphm", segmentsPath = "/appvehxh/getHdList",
-              officesPath = "/appvehxh/getXhDeptList", noSegments = "未查询到符合条件的号段信息";
+              ownPath = "/appvehxh/validConfirmHphm", patternsPath = "/appvehxh/getCandidateVehXh",
+              segmentsPath = "/appvehxh/getHdList", officesPath = "/appvehxh/getXhDeptList",
+              noSegments = "未查询到符合条件的号段信息";
 
 struct Plates : ScreenTest
 {
@@ -442,9 +443,15 @@ TEST_F(Plates, AreGivenBackOnceAfterTheirTime)
 TEST_F(Plates, OfOnesOwnCostAChanceAndAWaitEach)
 {
     resume();
-    setTimerSpeed(50);
+    platform->refuse(patternsPath);
     person.tap("自编选号");
+    ASSERT_TRUE(person.waitFor("加载失败，点击重新加载"));
     arriveAt("自编选号");
+    person.look("plates_own_failed");
+    platform->allow(patternsPath);
+    setTimerSpeed(50);
+    person.tap("加载失败，点击重新加载");
+    ASSERT_TRUE(person.waitFor("验证并确认("));
     const auto tryNumber = [this] {
         ASSERT_TRUE(person.waitUntil([this] { return isEnabled("验证并确认"); }));
         person.tap("验证并确认");
@@ -527,6 +534,13 @@ TEST_F(Plates, SegmentsOfAnotherCityLeaveTheChoiceAlone)
     ASSERT_TRUE(person.waitFor("余杭车辆管理所投放"));
     EXPECT_EQ(platform->last(segmentsPath).text("glbm"), "330110");
 
+    platform->refuse(segmentsPath);
+    openFilter();
+    person.tap("确定");
+    EXPECT_TRUE(person.waitFor("加载失败"));
+    EXPECT_FALSE(person.sees("余杭车辆管理所投放")) << "of the last question";
+    platform->allow(segmentsPath);
+
     openFilter();
     pickCity("江苏省", "南通市");
     person.tap("确定");
@@ -544,5 +558,5 @@ TEST_F(Plates, SegmentsOfAnotherCityLeaveTheChoiceAlone)
     arriveAt("选号方式");
     person.tap("自编选号");
     EXPECT_TRUE(person.waitFor("验证并确认("));
-    EXPECT_EQ(platform->last("/appvehxh/getCandidateVehXh").ticket["businessTypeFzjg"], "苏A");
+    EXPECT_EQ(platform->last(patternsPath).ticket["businessTypeFzjg"], "苏A");
 }
