@@ -101,16 +101,19 @@ const QString uploadFailed = "上传照片失败，请重新提交";
 /// The platform knows a photo only as the last one of the session. So whoever goes back and submits another has to wait
 /// until the first is saved; else that would take the second photo.
 template<class T>
-bool takesTurn(Answer<T> &result)
+bool takesTurn(Answer<T> &result, const QString &deed)
 {
     static std::weak_ptr<void> current;
     if (!current.expired()) {
-        runLater(0, [result] { result({.message = uploadFailed}); });
+        runLater(0, [=] { result({.message = uploadFailed, .deed = deed}); });
         return false;
     }
     const std::shared_ptr<void> turn = std::make_shared<Nothing>();
     current = turn;
-    result = [turn, result](const Reply<T> &reply) { result(reply); };
+    result = [turn, result](const Reply<T> &reply) {
+        current.reset(); // the network may hold this function for a moment longer
+        result(reply);
+    };
     return true;
 }
 
@@ -164,9 +167,9 @@ void LicenceManager::save(const BhDrverModel &renewal, const QString &code, Answ
 
 void LicenceManager::save(const DelayModel &extension, const QString &code, Answer<QString> result)
 {
-    if (!takesTurn(result))
-        return;
     const Business &business = businessOf(extension.businessStyle);
+    if (!takesTurn(result, business.name))
+        return;
     Ticket ticket = ticketFor(extension.drv.fzjg);
     ticket.yzm = code;
     ticket.gnid = business.gnid; // renewals go without
@@ -189,7 +192,7 @@ void LicenceManager::photoState(Answer<checkDrivedataResult> result)
 
 void LicenceManager::savePhoto(const QByteArray &photo, Answer<checkDrivedataResult> result)
 {
-    if (!takesTurn(result))
+    if (!takesTurn(result, DriveUploadImagetooService::deed))
         return;
     const QString fzjg = ownOffice();
     uploadFirst<DriveuploadimageService>(photo, fzjg, DriveUploadImagetooService::deed, result, [=] {
