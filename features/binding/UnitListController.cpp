@@ -48,7 +48,7 @@ void UnitListController::pressed(const Affiliation &affiliation)
 
 void UnitListController::end(const Affiliation &affiliation)
 {
-    UnitManager::shared().end(affiliation, submitted([] {}, "加载中...", {}, "解绑完成"));
+    UnitManager::shared().end(affiliation, submitted([] {})); // it is only asked for
 }
 
 void UnitListController::apply(const Affiliation &affiliation)
