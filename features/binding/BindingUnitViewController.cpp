@@ -10,8 +10,18 @@ void BindingUnitViewController::viewDidLoad()
 {
     segmentView_ = add<CustomSegmentView>(QRectF(0, 0, view()->width(), 44), QStringList{"驾驶证申请", "机动车申请"});
     segmentView_->onSelect([this](int) { showPage(); });
-    NotificationCenter::shared().observe(weak_from_this(), "CarOrDriverChanged",
-                                         whileOpen([this](const std::any &) { showPage(); }));
+    learnBindings();
+    NotificationCenter::shared().observe(weak_from_this(), "CarOrDriverChanged", whileOpen([this](const std::any &) {
+                                             learnBindings();
+                                             showPage();
+                                         }));
+}
+
+void BindingUnitViewController::learnBindings()
+{
+    const SecurityAuth &session = SecurityAuth::shared();
+    isBound_[0] = session.driverFlag;
+    isBound_[1] = !session.currentCarArray.isEmpty();
 }
 
 void BindingUnitViewController::viewWillAppear(bool animated)
@@ -40,9 +50,7 @@ std::shared_ptr<ViewController> BindingUnitViewController::makePage(bool ofVehic
 
 void BindingUnitViewController::showPage()
 {
-    const SecurityAuth &session = SecurityAuth::shared();
-    const bool ofVehicles = segmentView_->chosen() == 1;
-    const bool isBound = ofVehicles ? !session.currentCarArray.isEmpty() : session.driverFlag;
+    const bool ofVehicles = segmentView_->chosen() == 1, isBound = isBound_[ofVehicles];
     auto &page = pages_[ofVehicles][isBound];
     if (page && page == shown_)
         return;

@@ -17,10 +17,12 @@ protected:
     std::vector<std::shared_ptr<ViewController>> shownChildren() const override;
 
 private:
-    /// What the chosen segment shows, as the session is now.
+    void learnBindings();
+    /// What the chosen segment shows.
     void showPage();
     std::shared_ptr<ViewController> makePage(bool ofVehicles, bool isBound);
 
     std::shared_ptr<CustomSegmentView> segmentView_;
+    bool isBound_[2] = {}; // the licence, and any vehicle: as last known, for while they are renewed nobody knows
     std::shared_ptr<ViewController> pages_[2][2], shown_; // of licences and vehicles: to bind, and bound
 };

@@ -1,4 +1,5 @@
 #include "features/binding/binding.h"
+#include "features/home/home.h"
 #include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
 
@@ -176,6 +177,15 @@ TEST_F(Units, BindsWhatIsMissingFirst)
     SecurityAuth::shared().currentCarArray.clear();
     NotificationCenter::shared().post("CarOrDriverChanged");
     EXPECT_TRUE(person.waitFor("请输入车牌号")) << "the page follows what is bound";
+}
+
+TEST_F(Units, NobodyBindsAgainWhatIsOnlyBeingRenewed)
+{
+    world.accounts[user].hasLicence = false;
+    openUnits(user);
+    renewSummary(); // a licence was bound, perhaps
+    person.pick({"机动车申请"});
+    EXPECT_TRUE(person.sees("苏A8Q66D"));
 }
 
 TEST_F(Units, ABindingLeavesAloneWhatIsTypedMeanwhile)
