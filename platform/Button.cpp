@@ -101,10 +101,13 @@ TextLayout Button::titleLayout(qreal width) const
     return {{{.text = title(), .underline = underlined_}}, style, qMax(1.0, width)};
 }
 
-QSizeF Button::sizeThatFits(const QSizeF &) const
+QSizeF Button::sizeThatFits(const QSizeF &available) const
 {
-    const QSizeF image = imageSize(), text = title().isEmpty() ? QSizeF(0, 0) : titleLayout(1e6).size();
-    const qreal gap = image.isEmpty() || text.isEmpty() ? 0 : spacing_;
+    const QSizeF image = imageSize();
+    const qreal gap = image.isEmpty() || title().isEmpty() ? 0 : spacing_;
+    const qreal beside = insets_.left() + insets_.right() + (place_ == ImagePlace::Top ? 0 : image.width() + gap);
+    const qreal room = style_.maxLines == 1 ? 1e6 : available.width() - beside; // one line is wanted whole
+    const QSizeF text = title().isEmpty() ? QSizeF(0, 0) : titleLayout(room).size();
     const QSizeF content = place_ == ImagePlace::Top
                                ? QSizeF(qMax(image.width(), text.width()), image.height() + gap + text.height())
                                : QSizeF(image.width() + gap + text.width(), qMax(image.height(), text.height()));

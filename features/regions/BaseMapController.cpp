@@ -75,9 +75,9 @@ void BaseMapController::addPanel()
     bottom = write(captionOfPhones(place), edge, bottom, 14);
     for (const QString &phone : place.phoneArr) {
         const auto button = underlinedButton({edge + caption, phones, 0, 0}, phone, [phone] { callOneOf({phone}); });
-        button->setFont(systemFont(14));
-        button->setFrame(
-            {button->frame().topLeft(), button->sizeThatFits({wide, 1e6}).grownBy({0, around, edge, around})});
+        button->setMaxLines(0);
+        const QSizeF size = button->sizeThatFits({wide - caption - 3 * edge, 1e6});
+        button->setFrame({button->frame().topLeft(), size.grownBy({0, around, edge, around})});
         panel->addSubview(button);
         phones = button->bottom();
     }

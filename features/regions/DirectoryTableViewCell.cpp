@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr qreal edge = 15, gap = 10, lineHeight = 20, besideName = 120;
+constexpr qreal edge = 15, gap = 10, lineHeight = 20, besideName = 120, besidePhones = 170;
 
 QString businesses(const DirectoryModel &office)
 {
@@ -18,15 +18,14 @@ QString address(const DirectoryModel &office)
     return "地址：" + office.address;
 }
 
-qreal phonesHeight(const DirectoryModel &office)
-{
-    static const qreal one = textSize("0", systemFont(14)).height();
-    return qMax(lineHeight, one * qreal(office.phoneArr.size()));
-}
-
 qreal heightOf(const QString &text, const QFont &font, qreal width)
 {
     return qMax(lineHeight, textSize(text, font, width).height());
+}
+
+qreal phonesHeight(const DirectoryModel &office, qreal width)
+{
+    return heightOf(office.phoneArr.join('\n'), systemFont(14), width - besidePhones);
 }
 
 } // namespace
@@ -85,8 +84,8 @@ void DirectoryTableViewCell::config(const DirectoryModel &office)
 qreal DirectoryTableViewCell::heightWithModel(const DirectoryModel &office, qreal width)
 {
     if (!office.isExpanded)
-        return phonesHeight(office) + 2 * lineHeight;
-    return heightOf(office.name, systemFont(15, true), width - besideName) + phonesHeight(office) +
+        return phonesHeight(office, width) + 2 * lineHeight;
+    return heightOf(office.name, systemFont(15, true), width - besideName) + phonesHeight(office, width) +
            heightOf(businesses(office), systemFont(14), width - 2 * edge) +
            heightOf(address(office), systemFont(14), width - 2 * edge) + 5 * gap;
 }
@@ -96,7 +95,8 @@ void DirectoryTableViewCell::layoutSubviews()
     TableCell::layoutSubviews();
     office_.isExpanded ? layOutExpanded() : layOutCollapsed();
     phoneButton_->setFrame({phoneLabel_->right(), phoneLabel_->top(),
-                            phoneButton_->sizeThatFits({width() - 180, 1e6}).width() + 1, phonesHeight(office_)});
+                            phoneButton_->sizeThatFits({width() - besidePhones, 1e6}).width() + 1,
+                            phonesHeight(office_, width())});
     if (phoneButton_->isHidden())
         phoneLabel_->setWidth(phoneLabel_->sizeThatFits({width(), lineHeight}).width());
 }
@@ -119,7 +119,7 @@ void DirectoryTableViewCell::layOutExpanded()
     lineView1_->setFrame({edge, nameLabel_->bottom() + gap / 2, width() - 2 * edge, 0.5});
     arrowView_->setFrame({width() - 30, nameLabel_->bottom() + gap, 16, 16});
     phoneLabel_->setFrame({edge, nameLabel_->bottom() + gap, 45, lineHeight});
-    qreal top = phoneLabel_->top() + phonesHeight(office_) + gap;
+    qreal top = phoneLabel_->top() + phonesHeight(office_, width()) + gap;
     for (const auto &label : {ywfwLabel_, addressLabel_}) {
         label->setFrame({edge, top, width() - 2 * edge, heightOf(label->text(), label->font(), width() - 2 * edge)});
         top = label->bottom() + gap;

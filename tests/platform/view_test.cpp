@@ -1,4 +1,5 @@
 #include "platform/Animation.h"
+#include "platform/Button.h"
 #include "platform/Label.h"
 #include "platform/Screen.h"
 #include "platform/ScrollView.h"
@@ -66,6 +67,16 @@ TEST(View, ShowsAGroundThatItGetsLaterWhereOnlyChangesAreDrawn)
     QQuickWindow &desktop = Screen::main().desktopWindow();
     const QImage shown = desktop.screen()->grabWindow(desktop.winId()).toImage(); // a picture would draw all anew
     EXPECT_EQ(shown.pixelColor(145, 215), QColor(Qt::red));
+}
+
+TEST(Buttons, TakeAsManyLinesAsTheirTitleNeeds)
+{
+    Button button({}, "0859-3112345转8001,0859-3112346转8002");
+    const QSizeF whole = button.sizeThatFits({100, 1e6});
+    EXPECT_GT(whole.width(), 200);
+    button.setMaxLines(0);
+    EXPECT_LE(button.sizeThatFits({100, 1e6}).width(), 100);
+    EXPECT_GT(button.sizeThatFits({100, 1e6}).height(), 2 * whole.height());
 }
 
 TEST(View, MovesFromWhereItIsSeen)
