@@ -73,7 +73,8 @@ static void announceLostSignIn(const QString &path, int codeIndex)
 void BaseServer::post(const Request &request, std::function<void(const ServerAnswer &)> completed)
 {
     const SecurityAuth &session = SecurityAuth::shared();
-    RequestPacket packet = session.newPacket(request.ticket["encType"] == "1");
+    const bool withDeviceKeys = request.ticket["encType"] == "1";
+    RequestPacket packet = session.newPacket(withDeviceKeys);
     const KeyPair keys = session.keysOf(packet);
     packet.json = request.ticket;
     packet.json["mobileSessionId"] = session.sessionId();
@@ -94,7 +95,9 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
         const bool lost = losesSignIn(request, got, *answer);
         if (lost && current && !PausedSession::isLasting())
             announceLostSignIn(request.path, got.outcome.codeIndex);
-        if (lost || isForNobody)
+        // Whoever registers or has forgotten his password has no sign-in to lose: he hears the server's own words.
+        const bool hadSignIn = !withDeviceKeys || !(asker.username.isEmpty() || PausedSession::isLasting());
+        if ((lost && hadSignIn) || isForNobody)
             return completed(lostSignIn());
         // Where a picture was asked for, an answer in words is none.
         completed(request.wantsPicture && !got.json.isEmpty() ? ServerAnswer{fixedReply(UnknownData)} : got);

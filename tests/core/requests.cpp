@@ -289,6 +289,10 @@ TEST_F(Requests, ALostSignInIsAnnouncedOnce)
     platform->refuse("/ssoProxy/logout", "E100000");
     ask<Logout>(Ticket{.encType = "1"});
     EXPECT_EQ(notices, QStringList());
+
+    SecurityAuth::shared().becomeGuest();
+    platform->refuse("/ssoProxy/logout", "E100000", "请重新填写");
+    EXPECT_EQ(ask<Logout>(Ticket{.encType = "1"}).message, "请重新填写") << "nobody else tells who registers";
 }
 
 TEST_F(Requests, AMarkOfExpiryBesideANewSessionMeansTheOldOne)
