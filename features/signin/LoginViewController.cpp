@@ -339,6 +339,7 @@ void LoginViewController::forgetPassword()
 
 void LoginViewController::registerMe()
 {
+    SecurityAuth::shared().clearSession(); // an earlier search for an account names no server any more
     SecurityAuth::shared().setHostUrl(""); // the place of registration will name its own
     open(make<RegisterOneController>());
 }

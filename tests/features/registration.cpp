@@ -212,6 +212,20 @@ TEST_F(SignUp, ThePlaceOfThePhoneIsLookedUpToTheEnd)
     EXPECT_TRUE(person.waitFor("驾驶人用户")) << "the place that was chosen before stays";
 }
 
+TEST_F(SignUp, ALateSearchForAnAccountMovesNoRegistration)
+{
+    platform->delay("/user/forgetPassHost", 600ms);
+    fill("请输入身份证明号码", user);
+    tap("忘记密码?");
+    fill("请输入姓名", "李小雨");
+    next();
+    stack().top().back();
+    tap("注册");
+    person.wait(0.8);
+    EXPECT_EQ(platform->count("/user/forgetPassHost"), 1);
+    EXPECT_EQ(SecurityAuth::shared().hostUrl(), "");
+}
+
 TEST_F(SignUp, WhoeverGoesBackFindsWhatHeTyped)
 {
     fillFirstStep(owner, otherPhone);
