@@ -96,7 +96,7 @@ public:
             return list_.screen().whileOpen([=, *this](const auto &reply) {
                 if (!list_.accepts(question_))
                     return;
-                const bool nothing = number == 1 && reply.codeIndex == ResultCodeList::NoData;
+                const bool nothing = list_.isReplacing() && reply.codeIndex == ResultCodeList::NoData;
                 if (!reply.ok() && !nothing)
                     return list_.failed(reply.message, list_.rows_.isEmpty());
                 list_.take(number, nothing ? QList<Record>() : rowsOf(reply.data), nothing ? 0 : totalOf(reply.data));

@@ -235,16 +235,22 @@ TEST_P(Forms, ListsComePageByPage)
     EXPECT_TRUE(person.sees("第225条"));
     EXPECT_EQ(list->numbers.rows().size(), 25);
 
+    list->numbers.setOutdated();
+    list->answer(10, 301, 10);
+    list->asked[11].second({.codeIndex = ResultCodeList::NoData});
+    EXPECT_EQ(list->numbers.rows().size(), 10) << "there are fewer pages now";
+    EXPECT_EQ(list->numbers.rows().front(), 301);
+
     list->numbers.restart();
     person.look();
-    EXPECT_FALSE(person.sees("第125条"));
+    EXPECT_FALSE(person.sees("第301条"));
     list->asked.back().second({.codeIndex = ResultCodeList::NoData});
     EXPECT_TRUE(person.waitFor("暂无罚款缴纳信息"));
     look("empty");
 
     list->numbers.refresh();
     navigation->pop(false);
-    list->answer(11, 1, 10);
+    list->answer(13, 1, 10);
     EXPECT_TRUE(list->numbers.rows().isEmpty()) << "the answer for a screen that was left";
 }
 
