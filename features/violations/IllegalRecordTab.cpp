@@ -53,6 +53,8 @@ IllegalRecordTab::IllegalRecordTab(BaseViewController &screen, const QRectF &fra
         IllegalManager::shared().getIllegalRecordsByCar(car_, page.number, pageSize, isLocal_,
                                                         screen_.whileOpen([this, show](const auto &reply) mutable {
                                                             show(reply);
+                                                            if (reply.codeIndex == ResultCodeList::NoData)
+                                                                hasMore_ = false;
                                                             keepSelectable();
                                                         }));
     });
