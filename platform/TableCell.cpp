@@ -196,12 +196,16 @@ QRectF TableCell::textRoom(const QSizeF &row) const
 
 TableCell::Texts TableCell::measure(const QSizeF &room) const
 {
-    const QSizeF text = text_ ? text_->sizeThatFits(room) : QSizeF(0, 0);
-    if (!detail_)
-        return {text, {0, 0}};
-    if (style_ == CellStyle::Subtitle)
-        return {text, detail_->sizeThatFits(room)};
-    const qreal taken = text.width() > 0 ? qMin(text.width() + 1, room.width()) : 0;
+    const auto fit = [](const auto &label, const QSizeF &size) {
+        return label ? label->sizeThatFits(size) : QSizeF(0, 0);
+    };
+    if (!detail_ || style_ == CellStyle::Subtitle)
+        return {fit(text_, room), fit(detail_, room)};
+    // A long text leaves the detail a quarter of the room, if it needs as much.
+    const qreal needed = fit(detail_, room).width();
+    const qreal kept = needed > 0 ? qMin(needed + 1, room.width() / 4) + besideText : 0;
+    const QSizeF text = fit(text_, {room.width() - kept, room.height()});
+    const qreal taken = text.width() > 0 ? qMin(text.width() + 1, room.width() - kept) : 0;
     const qreal rest = qMax(0.0, room.width() - taken - (taken > 0 ? besideText : 0));
     return {{taken, text.height()}, {rest, detail_->sizeThatFits({rest, room.height()}).height()}};
 }

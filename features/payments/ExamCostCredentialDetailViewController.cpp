@@ -13,6 +13,7 @@ std::shared_ptr<TableCell> feeRow(const QString &name, const QString &amount, bo
     auto row = make<TableCell>(CellStyle::Value);
     row->setSelectionStyle(SelectionStyle::None);
     row->textLabel()->setText(filterValidStr(name));
+    row->textLabel()->setMaxLines(0);
     row->detailLabel()->setText(filterValidStr(amount));
     for (const auto &label : {row->textLabel(), row->detailLabel()}) {
         label->setFont(systemFont(15, bold));

@@ -7,6 +7,7 @@ std::shared_ptr<TableCell> orderHead(const QString &text, const QString &state, 
     auto row = make<TableCell>(CellStyle::Value);
     row->setSelectionStyle(SelectionStyle::None);
     row->textLabel()->setText(text);
+    row->textLabel()->setMaxLines(0);
     row->textLabel()->setFont(systemFont(14));
     row->textLabel()->setTextColor(darkBlackColor());
     row->detailLabel()->setText(state);

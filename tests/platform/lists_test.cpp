@@ -327,6 +327,20 @@ TEST_F(Lists, ADragGoesToWhatCanMoveThatWay)
     EXPECT_EQ(navigation->viewControllers().size(), 1);
 }
 
+TEST_F(Lists, ALongTextLeavesRoomForTheDetail)
+{
+    const auto row = make<TableCell>(CellStyle::Value);
+    row->textLabel()->setMaxLines(0);
+    row->textLabel()->setText(QString(60, u'长'));
+    row->detailLabel()->setText("160元");
+    row->setFrame({QPointF(), row->sizeThatFits({320, 0})});
+    const auto screen = make<ViewController>();
+    screen->view()->addSubview(row);
+    open(screen);
+    EXPECT_GE(row->detailLabel()->width(), row->detailLabel()->sizeThatFits({320, 0}).width());
+    EXPECT_GE(row->textLabel()->height(), row->textLabel()->sizeThatFits({row->textLabel()->width(), 0}).height());
+}
+
 TEST_F(Lists, APictureThatComesLateTakesItsRoom)
 {
     open(names);
