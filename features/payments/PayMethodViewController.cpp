@@ -41,5 +41,5 @@ void PayMethodViewController::pay()
         openPayment(*this, order.url, "。违法已处理，请从处罚凭证支付");
     };
     completeHandling(code_ ? code_->text() : QString(), handled_.bdfzjg, handled_.cashiers[cashiers_.chosen()].xh,
-                     submitted(ordered, "提交中..."));
+                     submitted(ordered, "提交中...", {}, "已处理，请从处罚凭证支付"));
 }

@@ -79,7 +79,8 @@ void ConfirmViewController::confirmed()
 void ConfirmViewController::complete()
 {
     completeHandling(code_ ? code_->text() : QString(), bdfzjg_, {},
-                     submitted([this](const IllegalOrderData &order) { showResult(order); }, "提交中..."));
+                     submitted([this](const IllegalOrderData &order) { showResult(order); }, "提交中...", {},
+                               "已完成，请按处罚凭证到银行缴款"));
 }
 
 void ConfirmViewController::showResult(const IllegalOrderData &order)
