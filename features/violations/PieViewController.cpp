@@ -158,7 +158,7 @@ void PieViewController::selectedFinish(int index)
     selectIndex_ = index;
     const wfflArrayVios &chosen = vios_[index];
     showLegend({{.text = chosen.wfsm + chosen.wfsl + "次", .color = colorOf(chosen)},
-                {.text = "\n罚款" + chosen.fkje + "元"}});
+                {.text = "\n罚款" + Money::fromYuan(chosen.fkje).text()}});
 }
 
 void PieViewController::detailClick()
