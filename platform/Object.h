@@ -5,12 +5,14 @@
 
 /// Runs `work` when the event loop comes round again, or at the end of the program.
 void afterThisEvent(std::function<void()> work);
+/// For make().
+void destroyAfterThisEvent(std::function<void()> destroy);
 
 /// Makes a view, a controller or anything else that may be let go from inside one of its own calls:
-/// it is destroyed only after the event in which its last owner dropped it.
+/// it is destroyed only after the event in which its last owner dropped it, together with all that only it held.
 template<class T, class... Arguments>
 std::shared_ptr<T> make(Arguments &&...arguments)
 {
     return std::shared_ptr<T>(new T(std::forward<Arguments>(arguments)...),
-                              [](T *object) { afterThisEvent([object] { delete object; }); });
+                              [](T *object) { destroyAfterThisEvent([object] { delete object; }); });
 }
