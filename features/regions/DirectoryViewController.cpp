@@ -53,6 +53,7 @@ void DirectoryViewController::setCity(const QString &name, const QString &office
     fzjg_ = office;
     cityButton_->setTitle(name);
     cityButton_->sizeToFit();
+    cityButton_->setWidth(qMin(cityButton_->width(), view()->width() / 3)); // the title needs its room
     navigationItem().left = {cityButton_};
     updateNavigationItem();
 }

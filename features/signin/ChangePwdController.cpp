@@ -33,12 +33,14 @@ void ChangePwdController::changeMe()
     if (const QString text = fault(); !text.isEmpty())
         return makeToast(text);
     // The old password is void from then on, whether or not this screen is still open.
-    auto answered = submitted([] {}, "修改中...", "修改成功，请重新登录");
+    auto answered = submitted([] {}, "修改中...");
     LoginRegisterManager::shared().changePwd(
         {.oldpasswd = old_->text(), .newpasswd1 = new_->text(), .newpasswd2 = new_->repeat()->text()},
         [answered](const Reply<Nothing> &reply) mutable {
-            if (reply.ok())
+            if (reply.ok()) {
                 RootContainer::shared().signOut();
+                return makeToastOnKeyWindow("修改成功，请重新登录");
+            }
             answered(reply);
             if (reply.isUnknown)
                 confirm("密码可能已经修改，是否重新登录？", [] { RootContainer::shared().signOut(); });

@@ -1,5 +1,6 @@
 #include "features/violations/DWIllegalCarViewController.h"
 
+#include "features/binding/binding.h"
 #include "features/violations/DealWithlegalViewController.h"
 #include "platform/NotificationCenter.h"
 #include "ui/CarTableViewCell.h"
@@ -55,7 +56,9 @@ std::shared_ptr<TableCell> DWIllegalCarViewController::cellForRow(const IndexPat
 
 void DWIllegalCarViewController::didSelectRow(const IndexPath &path)
 {
-    if (const QString reason = refusal(); !reason.isEmpty())
-        return makeToast(reason);
-    open(make<DealWithlegalViewController>(sections_[path.section].cars[path.row]));
+    withBindings(*this, [this, car = sections_[path.section].cars[path.row]] {
+        if (const QString reason = refusal(); !reason.isEmpty())
+            return makeToast(reason);
+        open(make<DealWithlegalViewController>(car));
+    });
 }
