@@ -48,12 +48,24 @@ void UnitListController::pressed(const Affiliation &affiliation)
 
 void UnitListController::end(const Affiliation &affiliation)
 {
-    UnitManager::shared().end(affiliation, submitted([] {})); // it is only asked for
+    UnitManager::shared().end(affiliation, submitted([=, this] { awaitReview(affiliation, UnitReview::endAskedFor); }));
+}
+
+/// The list that is loaded anew then may not come, and nobody should ask twice.
+void UnitListController::awaitReview(const Affiliation &affiliation, const QString &gkshzt)
+{
+    auto &rows = affiliations_.rows();
+    if (const auto row = std::ranges::find(rows, affiliation); row != rows.end())
+        row->gkshzt = gkshzt;
+    table_->reloadData();
 }
 
 void UnitListController::apply(const Affiliation &affiliation)
 {
-    const auto done = whileOpen([this] { navigationController()->popTo(*parent()); });
+    const auto done = whileOpen([=, this] {
+        awaitReview(affiliation, UnitReview::appliedFor);
+        navigationController()->popTo(*parent());
+    });
     const auto form = [=](const SearUnitEntity &unit) -> std::shared_ptr<ViewController> {
         if (affiliation.isVehicle())
             return make<ApplyUnitDetailViewController>(affiliation, unit, done);

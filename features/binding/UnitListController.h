@@ -23,6 +23,7 @@ private:
     void pressed(const Affiliation &affiliation);
     void end(const Affiliation &affiliation);
     void apply(const Affiliation &affiliation);
+    void awaitReview(const Affiliation &affiliation, const QString &gkshzt);
 
     const UnitSide side_;
     std::shared_ptr<TableView> table_;

@@ -50,11 +50,11 @@ const UnitReview &UnitReview::of(const Affiliation &affiliation)
 {
     static const UnitReview none{.code = {}, .text = "--"};
     static const UnitReview states[] = {
-        {.code = "0", .text = "申请挂靠中", .isPending = true},
+        {.code = appliedFor, .text = "申请挂靠中", .isPending = true},
         {.code = "1", .text = "挂靠审核通过", .isAffiliated = true},
         {.code = "2", .text = "挂靠审核不通过"},
         {.code = "3", .text = "解除挂靠审核不通过", .isAffiliated = true},
-        {.code = "4", .text = "解除挂靠中", .isAffiliated = true, .isPending = true},
+        {.code = endAskedFor, .text = "解除挂靠中", .isAffiliated = true, .isPending = true},
     };
     const auto found = std::ranges::find(states, affiliation.gkshzt, &UnitReview::code);
     return found == std::end(states) ? none : *found;

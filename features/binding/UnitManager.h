@@ -13,6 +13,7 @@ struct Affiliation
     QString gkshzt;              // how far the administration has got, see UnitReview
 
     bool isVehicle() const { return !hphm.isEmpty(); }
+    bool operator==(const Affiliation &) const = default;
 };
 BOOST_DESCRIBE_STRUCT(Affiliation, (), (xh, dabh, hphm, hpzl, hpzlStr, dwmc, qybh, yylxStr, gkshzt))
 
@@ -24,6 +25,7 @@ struct UnitReview
     bool isPending = false;    // then neither
 
     static const UnitReview &of(const Affiliation &affiliation);
+    static constexpr QLatin1StringView appliedFor{"0"}, endAskedFor{"4"};
 };
 
 struct SearUnitEntity

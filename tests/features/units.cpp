@@ -145,11 +145,12 @@ TEST_F(Units, EndsTheAffiliationThatWasPressed)
     person.pick({"确定"});
     EXPECT_TRUE(person.sees(busy));
     platform->allow("/userinfo/unlink");
+    platform->refuse("/userinfo/linkvehs", "B100001", busy);
     pressActionOf("苏AD12345");
     person.pick({"确定"});
     EXPECT_EQ(asked("/userinfo/unlink", "xh"), world.vehicles["苏AD12345"].record.xh);
     ASSERT_TRUE(person.scrollTo("苏AD12345"));
-    EXPECT_TRUE(person.sees("解除挂靠中"));
+    EXPECT_TRUE(person.sees("解除挂靠中")) << "though the list couldn't be loaded anew";
 }
 
 TEST_F(Units, BindsWhatIsMissingFirst)
