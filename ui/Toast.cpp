@@ -96,13 +96,15 @@ std::weak_ptr<Toast> latest;
 void keepOffFoot(Toast &toast, View &view)
 {
     constexpr qreal gap = 10;
-    View *const under = view.hitTest(toast.center());
-    for (View *part = under; part && part != &view; part = part->superview()) {
-        const bool isBar = part->superview() == &view;
-        const bool isButton = part == under && dynamic_cast<Control *>(part);
-        const qreal above = part->convertTo(view, QPointF()).y() - gap - toast.height();
-        if ((isBar || isButton) && above > view.height() / 2)
-            toast.setTop(above);
+    for (const qreal share : {1., .5, 0.}) {
+        View *const under = view.hitTest({toast.center().x(), toast.top() + share * toast.height()});
+        for (View *part = under; part && part != &view; part = part->superview()) {
+            const bool isBar = part->superview() == &view;
+            const bool isButton = part == under && dynamic_cast<Control *>(part);
+            const qreal above = part->convertTo(view, QPointF()).y() - gap - toast.height();
+            if ((isBar || isButton) && above > view.height() / 2)
+                toast.setTop(above);
+        }
     }
 }
 

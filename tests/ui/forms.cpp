@@ -304,6 +304,17 @@ TEST_P(Forms, AToastStandsAboveTheTabsToWhichOneGoesBack)
     look("toast");
 }
 
+TEST_P(Forms, AToastCoversNoPartOfAButton)
+{
+    const auto form = make<BaseViewController>();
+    navigation->push(form, false);
+    const View &page = *form->view();
+    const auto button = form->add<Button>(QRectF(20, page.height() - 80, page.width() - 40, 44), "确定");
+    form->makeToast("请选择照片");
+    const View &toast = *person.find("请选择照片")->superview();
+    EXPECT_LE(toast.bottom(), button->top());
+}
+
 TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
 {
     struct Case
