@@ -11,7 +11,6 @@
 #include <qtestsupport_gui.h>
 
 namespace {
-constexpr QSize usualPhone(375, 667);
 
 // What makes two taps one double tap.
 constexpr quint64 longestPause = 400; // milliseconds
@@ -98,6 +97,13 @@ private:
     Screen &screen_;
 };
 
+QSize Screen::usualPhone()
+{
+    const QStringList sides = qEnvironmentVariable("QIRO_PHONE").split('x');
+    const QSize phone(sides.first().toInt(), sides.last().toInt());
+    return phone.isEmpty() ? QSize(375, 667) : phone;
+}
+
 Screen &Screen::main()
 {
     static Screen *screen = nullptr;
@@ -112,7 +118,7 @@ Screen::Screen() : glass_(std::make_unique<Glass>(*this)), statusBar_(make<Statu
 {
     statusBar_->item()->setParentItem(glass_->contentItem());
     statusBar_->item()->setZ(1);
-    setPoints(usualPhone);
+    setPoints(usualPhone());
 }
 
 Screen::~Screen()

@@ -23,7 +23,8 @@ public:
     void show();
     /// Comes back once a person sees it: what takes time may follow.
     void showAtOnce();
-    /// Gives the screen another size in points; 375 × 667 unless set.
+    /// In points: 375 × 667, unless QIRO_PHONE says another, such as "320x568".
+    static QSize usualPhone();
     void setPoints(const QSize &size);
     QRectF points() const { return points_; }
     /// The area below the status bar.

@@ -277,7 +277,7 @@ TEST_F(SeveralBookings, AreSeenWithTheirVouchersAndPlaces)
     EXPECT_EQ(platform->last("/process/preaQCode").text("kskm"), "1");
     person.press(Qt::Key_Back);
     person.settle();
-    person.pick({"考试导航"});
+    person.tap(QPointF(60, Person::middleOf(*person.find("二维码")).y())); // the way to the same exam
     EXPECT_TRUE(person.waitFor("南京城东机动车驾驶人综合考试中心"));
     person.wait(0.5);
     top().back();

@@ -92,7 +92,7 @@ protected:
         person.look();
     }
 
-    const Person person;
+    const Person person{{375, 667}}; // the finger goes to places of this phone
     const std::shared_ptr<Window> window = make<Window>();
     const std::shared_ptr<NamesController> names = make<NamesController>();
 };

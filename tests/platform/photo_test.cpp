@@ -94,7 +94,8 @@ TEST_F(Photos, AreTakenWhereThereIsACamera)
     EXPECT_TRUE(hasCamera());
     const auto camera = pick(PhotoSource::Camera, false);
     person.look("camera");
-    person.tap(QPointF(187, 667 - 45));
+    const QSize phone = Person::usualPhone();
+    person.tap(QPointF(phone.width() / 2.0, phone.height() - 45.0));
     EXPECT_EQ(photo.size(), QSize(400, 200));
     EXPECT_TRUE(person.waitUntilGone("拍照"));
     camera->dismiss(); // closed already

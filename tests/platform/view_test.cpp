@@ -32,7 +32,7 @@ TEST(View, ShowsOnceItIsNoLongerHiddenAndHasASize)
 
 TEST(View, DrawsItsContentOverAGroundThatItGetsLaterAndHoweverLongItIs)
 {
-    const Person person;
+    const Person person({375, 667});
     const auto window = make<Window>();
     window->makeKeyAndVisible();
     QString text;

@@ -115,8 +115,7 @@ Person::Person(const QSize &phone)
 
 QSize Person::usualPhone()
 {
-    const QStringList sides = qEnvironmentVariable("QIRO_PHONE", "375x667").split('x');
-    return {sides.first().toInt(), sides.last().toInt()};
+    return Screen::usualPhone();
 }
 
 View *Person::find(const QString &text) const

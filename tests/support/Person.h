@@ -33,7 +33,7 @@ class Person
 public:
     /// Picks the phone up; its size is in points.
     explicit Person(const QSize &phone = usualPhone());
-    /// 375 x 667, unless QIRO_PHONE says another, such as "320x568".
+    /// See Screen.
     static QSize usualPhone();
 
     /// The frontmost visible view that reads so, or null: of several rows the last. An exact text comes before one that
