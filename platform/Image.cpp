@@ -100,8 +100,13 @@ void Image::draw(QPainter &painter, const QRectF &target) const
 
 void Image::drawPixels(QPainter &painter, const QRectF &target) const
 {
-    if (edges_.isNull())
-        return painter.drawImage(target, pixels_);
+    if (edges_.isNull()) {
+        // A painter looks only at neighbouring pixels: of a much larger photo it would skip most.
+        const QSize shown = (target.size() * painter.device()->devicePixelRatioF()).toSize().expandedTo({1, 1});
+        const bool isMuchLarger = pixels_.width() > 2 * shown.width();
+        return painter.drawImage(
+            target, isMuchLarger ? pixels_.scaled(shown, Qt::IgnoreAspectRatio, Qt::SmoothTransformation) : pixels_);
+    }
     const qreal scale = pixels_.devicePixelRatio();
     const auto parts = [](qreal from, qreal first, qreal last, qreal length) {
         return std::array{from, from + first, from + length - last, from + length};
