@@ -117,7 +117,7 @@ public:
         label->setFont(systemFont(15));
         label->setTextColor(Qt::white);
         label->setAlignment(Qt::AlignHCenter);
-        const qreal wide = qBound(100.0, label->sizeThatFits({}).width() + 20, over.width() * 0.8);
+        const qreal wide = qBound(100.0, label->sizeThatFits({1e6, 1e6}).width() + 20, over.width() * 0.8);
         setFrame({(over.width() - wide) / 2, (over.height() - 100) / 2, wide, 100});
         add<Spinner>(QRectF((wide - 40) / 2, 14, 40, 40));
         label->setFrame({10, 66, wide - 20, 20});
@@ -195,8 +195,13 @@ void makeToastActivity(View &view, const QString &text)
         ++shown->requests;
         return;
     }
-    view.add<Activity>(view, text);
+    const auto activity = view.add<Activity>(view, text);
     view.setTouchable(false);
+    // A screen that is still being built adds its form over it.
+    afterThisEvent([weak = std::weak_ptr(activity)] {
+        if (const auto shown = weak.lock(); shown && shown->superview())
+            shown->superview()->bringSubviewToFront(*shown);
+    });
 }
 
 void hideToastActivity(View &view)

@@ -127,7 +127,9 @@ TEST_P(Panels, AScreenWaitsForEveryRequestAndTakesTapsAgain)
     makeToastActivity(*home->view(), "加载中...");
     makeToastActivity(*home->view(), "提交中...");
     hideToastActivity(*home->view());
+    home->add<View>(); // as a screen does that asks while it is still being built
     look("activity");
+    EXPECT_EQ(home->view()->subviews().back().get(), person.find("加载中...")->superview());
     person.tap(button);
     EXPECT_EQ(home->taps, 0) << "one request is still under way";
     hideToastActivity(*home->view());
