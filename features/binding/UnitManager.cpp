@@ -93,9 +93,13 @@ void UnitManager::bindCar(const BindjiCarParam &application, Answer<Nothing> res
 
 void UnitManager::end(const Affiliation &affiliation, Answer<Nothing> result)
 {
+    const auto answered = [result = std::move(result), isVehicle = affiliation.isVehicle()](const auto &reply) {
+        if (!reply.ok())
+            (isVehicle ? ::vehicles : ::licences).reload(); // it may have ended already
+        result(reply);
+    };
     if (affiliation.isVehicle())
-        request<unBidCarUnitService>(unBidCarParam{.xh = affiliation.xh, .qybh = affiliation.qybh}, std::move(result));
+        request<unBidCarUnitService>(unBidCarParam{.xh = affiliation.xh, .qybh = affiliation.qybh}, answered);
     else
-        request<unBidDriveUnitServer>(unBidDriveUnitParam{.dabh = affiliation.dabh, .xh = affiliation.xh},
-                                      std::move(result));
+        request<unBidDriveUnitServer>(unBidDriveUnitParam{.dabh = affiliation.dabh, .xh = affiliation.xh}, answered);
 }
