@@ -20,7 +20,7 @@ QString ChangePwdController::fault() const
 {
     if (!isValid(old_->text()))
         return "请输入原密码";
-    if (old_->text() != RememberMe::keyChainByKey("qiropassword"))
+    if (!wasSent_ && old_->text() != RememberMe::keyChainByKey("qiropassword"))
         return "用户输入的原密码错误";
     if (const QString fault = new_->fault(); !fault.isEmpty())
         return fault;
@@ -32,6 +32,7 @@ void ChangePwdController::changeMe()
     endEditing();
     if (const QString text = fault(); !text.isEmpty())
         return makeToast(text);
+    wasSent_ = true;
     // The old password is void from then on, whether or not this screen is still open.
     auto answered = submitted([] {}, "修改中...");
     LoginRegisterManager::shared().changePwd(

@@ -18,4 +18,5 @@ private:
 
     std::shared_ptr<FieldRow> old_;
     std::optional<NewPasswordRows> new_;
+    bool wasSent_ = false; // from then on only the server knows which password holds
 };

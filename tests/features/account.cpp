@@ -287,7 +287,12 @@ TEST_F(PersonalCentre, OffersASignInWhenNobodyKnowsThePassword)
     ASSERT_TRUE(person.waitFor("是否重新登录"));
     person.wait(0.4);
     person.look("account_password_unknown");
+    person.pick({"取消"});
     EXPECT_TRUE(frame.asked.isEmpty());
+    RememberMe::setKeyChainWithValue("Outdated1", "qiropassword");
+    person.tap("确定");
+    ASSERT_TRUE(person.waitFor("是否重新登录")) << "the server judges, not what this phone remembers";
+    person.wait(0.4);
     person.tap("确定");
     EXPECT_EQ(frame.asked, QStringList("sign-out"));
 }
