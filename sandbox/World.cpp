@@ -377,6 +377,10 @@ World::World() : violations(sampleViolations()), offices(sampleOffices()), drivi
     accounts[oneVehicle].plates = {"粤BD66888"};
     for (const QString &driver : {everything, oneVehicle, oldDriver})
         accounts[driver].hasLicence = true;
+    constexpr int parked = 12; // more than a page
+    for (int time = 1; time <= parked; ++time)
+        violations.push_back({"32010010000002" + serial(time, 2), "苏A20N18", day(time - 30) + " 18:30:00", "珠江路",
+                              "机动车违反规定停放、临时停车的", 50, 0});
     for (Violation &violation : violations)
         if (violation.state != Violation::Recorded) {
             violation.driver = vehicles[violation.plate].holder;
@@ -386,7 +390,10 @@ World::World() : violations(sampleViolations()), offices(sampleOffices()), drivi
     // One is still to be paid online, the other at a bank.
     for (const QString number : {"3201001000000003", "3205001000000011"}) {
         Violation &handled = *violation(number);
-        handled.order = place({.user = everything, .title = "交通违法罚款", .fines = {{number, handled.fine}}});
+        handled.order = place({.user = everything,
+                               .title = "交通违法罚款",
+                               .placedAt = handled.decidedAt,
+                               .fines = {{number, handled.fine}}});
     }
     for (const Application &application : sampleApplications()) {
         const QString number = file(application);
@@ -525,6 +532,14 @@ bool World::save(const QString &user, PostalAddress address)
     return true;
 }
 
+bool World::isUnderWay(const QStringList &functions, const QString &plate) const
+{
+    return std::ranges::any_of(applications, [&](const Application &application) {
+        return application.plate == plate && functions.contains(application.function) &&
+               application.returned.isEmpty() && !application.isDone();
+    });
+}
+
 QString World::destination(const QString &user, const QString &address, const QString &station) const
 {
     if (address.isEmpty() == station.isEmpty())
@@ -564,6 +579,8 @@ QString World::place(Order order)
             for (const QString &number : numbers)
                 world.violation(number)->state = Violation::Paid;
         };
+    if (order.placedAt.isEmpty())
+        order.placedAt = timestamp();
     order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
     return orders.insert(order.number, order).key();
 }

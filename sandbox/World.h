@@ -91,7 +91,7 @@ struct Order
     QString number, user, title;
     int yuan = 0;
     bool isPaid = false;
-    QString paidAt = {};
+    QString placedAt = {}, paidAt = {}; // placed now, unless it says otherwise
     std::function<void(World &world)> paid = {};
     QMap<QString, int> fines = {}; // what it takes for violations, by their numbers; `yuan` is for anything else
 };
@@ -180,6 +180,8 @@ public:
 
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);
+    // One of these businesses, for the vehicle with this plate.
+    bool isUnderWay(const QStringList &functions, const QString &plate) const;
     const Application *application(const QString &number) const;
 
     // A new address, or what has become of one that he has. False where he hasn't.

@@ -81,7 +81,7 @@ QJsonObject toRecord(const World &world, const HandledOrder &handled)
 {
     const bool isOpen = !handled.isPaidAtBank() && !world.isPaid(handled.order);
     return {{"wwlsh", handled.order.number}, {"ywlb", "3"},
-            {"ywmc", handled.order.title},   {"sqsj", handled.violations.first()->decidedAt},
+            {"ywmc", handled.order.title},   {"sqsj", handled.order.placedAt},
             {"ywzt", isOpen ? "A" : "L"},    {"ywztStr", isOpen ? "待缴款" : "处理完成"}};
 }
 
@@ -215,13 +215,12 @@ Answer order(Call &call)
     QJsonArray decisions;
     for (const Violation *violation : handled->violations)
         decisions += QJsonObject{{"jdsbh", violation->decision}, {"cjjgmc", violation->police()}, {"gxzt", 1}};
-    const QString handledAt = handled->violations.first()->decidedAt;
-    QJsonArray log = {QJsonObject{{"clsj", handledAt}, {"msg", "受理成功"}}};
+    const QString &placedAt = handled->order.placedAt, &paidAt = handled->order.paidAt;
+    QJsonArray log = {QJsonObject{{"clsj", placedAt}, {"msg", "受理成功"}}};
     if (isAtBank)
-        log += QJsonObject{{"clsj", handledAt}, {"msg", "处理完成"}};
+        log += QJsonObject{{"clsj", placedAt}, {"msg", "处理完成"}};
     else if (isPaid)
-        log += QJsonObject{{"clsj", handled->order.paidAt.isEmpty() ? handledAt : handled->order.paidAt},
-                           {"msg", "缴款成功"}};
+        log += QJsonObject{{"clsj", paidAt.isEmpty() ? placedAt : paidAt}, {"msg", "缴款成功"}};
     return QJsonObject{{"ddh", handled->order.number},
                        {"ddzt", isAtBank ? ToBePaidAtBank
                                 : isPaid ? Completed

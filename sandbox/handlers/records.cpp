@@ -67,10 +67,14 @@ Answer ofVehicle(Call &call)
 
 Answer ofLicence(Call &call)
 {
-    QList<QJsonObject> found;
+    QList<const Violation *> decided;
     for (const Violation &violation : call.state<World>().violations)
         if (violation.state != Violation::Recorded && violation.driver == call.user)
-            found.prepend(record(violation));
+            decided.prepend(&violation);
+    std::ranges::stable_sort(decided, std::greater(), &Violation::decidedAt);
+    QList<QJsonObject> found;
+    std::ranges::transform(decided, std::back_inserter(found),
+                           [](const auto *violation) { return record(*violation); });
     return json::write(call.paged(found));
 }
 

@@ -53,6 +53,11 @@ Answer apply(Call &call, const Kind (&kinds)[count])
         return refused("申请信息有误");
     if (place.isEmpty() || !isTemporaryPlateInOrder(call))
         return refused("取件方式有误");
+    QStringList functions;
+    for (const Kind &same : kinds)
+        functions << same.function;
+    if (call.state<World>().isUnderWay(functions, vehicle->record.hphm))
+        return refused("该机动车有同类业务正在办理");
     return QJsonValue(call.state<World>().file({.user = call.user,
                                                 .office = call.office(),
                                                 .function = kind->function,

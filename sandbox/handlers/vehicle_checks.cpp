@@ -28,11 +28,7 @@ Answer allow(Call &call, const QStringList &functions, QJsonObject terms)
     const auto vehicle = std::ranges::find_if(world.vehicles, isIt);
     if (vehicle == world.vehicles.end() || vehicle->holder != call.user)
         return refused("未查询到该机动车");
-    const auto isUnderWay = [&](const Application &application) {
-        return application.plate == vehicle->record.hphm && functions.contains(application.function) &&
-               application.returned.isEmpty() && !application.isDone();
-    };
-    if (std::ranges::any_of(world.applications, isUnderWay))
+    if (world.isUnderWay(functions, vehicle->record.hphm))
         return refused("该机动车有同类业务正在办理");
     terms["veh"] = QJsonObject{{"xh", vehicle->record.xh}, {"fzjg", vehicle->record.fzjg}};
     QJsonArray all;

@@ -201,6 +201,7 @@ TEST_F(ReplacementTest, OfAPermitIsPostedOrFetched)
     EXPECT_EQ(platform->last(permits).ticket["gnid"], "1004");
     EXPECT_FALSE(platform->last(permits).data.contains("wddm"));
 
+    world.applications.removeLast(); // the office takes one at a time
     begin(BusinessStyle::PermitReplacement);
     person.pick({"换领"});
     fetchPlates();
