@@ -4,6 +4,7 @@
 #include "ui/BaseViewController.h"
 #include "ui/Markup.h"
 #include "ui/Text.h"
+#include "ui/Toast.h"
 
 NotesRow::NotesRow(BaseViewController &screen, BusinessNotesModel notes, const QString &type)
     : screen_(screen), notes_(std::move(notes)), type_(type)
@@ -22,7 +23,7 @@ void NotesRow::load()
             onTap({});
         } else {
             screen_.makeToast(reply.message);
-            textLabel()->setText("加载失败，点击重新加载");
+            textLabel()->setText(notLoaded);
             onTap([this] { load(); });
         }
         if (list())

@@ -221,7 +221,7 @@ void showBlankViewWithMessage(View &view, const QString &message, std::function<
 
 void showFailedLoad(View &view, std::function<void()> reload)
 {
-    showBlankViewWithMessage(view, "加载失败，点击重新加载", std::move(reload));
+    showBlankViewWithMessage(view, notLoaded, std::move(reload));
 }
 
 void hideBlankView(View &view)

@@ -23,5 +23,7 @@ void hideToastActivity(View &view);
 /// Covers an empty list with a picture and the message, in place of the one before. A tap on it runs the action.
 void showBlankViewWithMessage(View &view, const QString &message, std::function<void()> action = {});
 void hideBlankView(View &view);
-/// Offers to load what didn't come, in the same way.
+/// What stands in the place of something that didn't come, and loads it again when tapped.
+inline constexpr auto notLoaded = "加载失败，点击重新加载";
+/// Offers that for a whole view, in the same way.
 void showFailedLoad(View &view, std::function<void()> reload);

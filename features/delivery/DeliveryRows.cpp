@@ -10,9 +10,10 @@
 #include "ui/BaseViewController.h"
 #include "ui/Colors.h"
 #include "ui/FormRows.h"
+#include "ui/Toast.h"
 
 static const QStringList ways{"邮政寄递", "网点自取"};
-static const QString noStation = "暂无网点数据", notLoaded = "加载失败，点击重新加载";
+static const QString noStation = "暂无网点数据";
 
 /// What the platform offers, as soon as it is known.
 struct DeliveryRows::Places
