@@ -93,7 +93,7 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
                                              reply.codeIndex == ResultCodeList::UnknownData);
             if (reply.isUnknown)
                 reply.message = ErrorCodeToMsg::unknownOutcome(reply.message, S::shownAt.text);
-            if (S::shownAt.reload && (reply.ok() || reply.isUnknown))
+            if (S::shownAt.reload && (reply.ok() || reply.isUnknown || S::reloadsWhenRefused))
                 S::shownAt.reload();
         }
         if (answer)

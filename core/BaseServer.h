@@ -59,6 +59,14 @@ struct Submission : Service<servicePath, DataType, module>
     static constexpr const char *deed = whatIsDone.text;
     static constexpr const ShownAt &shownAt = place;
     static constexpr bool needsData = !std::same_as<DataType, Nothing>;
+    static constexpr bool reloadsWhenRefused = false;
+};
+
+// A submission that is refused when the same was done elsewhere: then, too, all that shows it is loaded anew.
+template<class S>
+struct Contested : S
+{
+    static constexpr bool reloadsWhenRefused = true;
 };
 
 // A ticket with loadCache is answered from the cache, or not at all: ask first with it and then without.

@@ -11,8 +11,8 @@ struct checkCarBidUnitService : Service<"/userinfo/link/check"> {};
 struct SearUnitService        : Service<"/userinfo/linktranspcorps", QList<SearUnitEntity>> {};
 struct bidDriveUnitServer     : Submission<"/userinfo/link/drv", "驾驶证绑定单位", licences> {};
 struct bidCarUnitServer       : Submission<"/userinfo/link/veh", "机动车绑定单位", vehicles> {};
-struct unBidDriveUnitServer   : Submission<"/userinfo/unlink/drv", "驾驶证解绑单位", licences> {};
-struct unBidCarUnitService    : Submission<"/userinfo/unlink", "机动车解绑单位", vehicles> {};
+struct unBidDriveUnitServer   : Contested<Submission<"/userinfo/unlink/drv", "驾驶证解绑单位", licences>> {};
+struct unBidCarUnitService    : Contested<Submission<"/userinfo/unlink", "机动车解绑单位", vehicles>> {};
 // clang-format on
 
 struct checkCarBidUnitParam
@@ -93,13 +93,9 @@ void UnitManager::bindCar(const BindjiCarParam &application, Answer<Nothing> res
 
 void UnitManager::end(const Affiliation &affiliation, Answer<Nothing> result)
 {
-    const auto answered = [result = std::move(result), isVehicle = affiliation.isVehicle()](const auto &reply) {
-        if (!reply.ok())
-            (isVehicle ? ::vehicles : ::licences).reload(); // it may have ended already
-        result(reply);
-    };
     if (affiliation.isVehicle())
-        request<unBidCarUnitService>(unBidCarParam{.xh = affiliation.xh, .qybh = affiliation.qybh}, answered);
+        request<unBidCarUnitService>(unBidCarParam{.xh = affiliation.xh, .qybh = affiliation.qybh}, std::move(result));
     else
-        request<unBidDriveUnitServer>(unBidDriveUnitParam{.dabh = affiliation.dabh, .xh = affiliation.xh}, answered);
+        request<unBidDriveUnitServer>(unBidDriveUnitParam{.dabh = affiliation.dabh, .xh = affiliation.xh},
+                                      std::move(result));
 }

@@ -36,6 +36,7 @@ struct GetUnpaidListService : Service<"/drvfee/feelist", QList<PaymentOrderData>
 struct GetpaidListService : Service<"/drvfee/payingfeelist", QList<PaymentOrderDataFee>> {};
 struct GetPayMethodsService : Service<"/drvfee/cashiers", QList<PayMethodData>> {};
 struct PayForOrderService : Submission<"/drvfee/pay", "考试费订单", examFees, IllegalOrderData> {};
+struct PayForNewOrderService : Contested<PayForOrderService> {};
 // clang-format on
 struct CheckExamFeeCredentialService : Service<"/drvfee/print", ExamFeeCredentialData>
 {
@@ -81,13 +82,9 @@ void ExamFeeManager::payMethods(const QList<PaymentOrderData> &fees, Answer<QLis
 void ExamFeeManager::pay(const QList<PaymentOrderData> &fees, const PayMethodData &method,
                          Answer<IllegalOrderData> result)
 {
-    request<PayForOrderService>(
+    request<PayForNewOrderService>(
         PayForOrderParam{.dtos = ordered(fees), .zfqd = method.qddm, .glbm = method.glbms, .gnid = method.gnid},
-        [result = std::move(result)](const auto &reply) {
-            if (!reply.ok() && !reply.isUnknown)
-                examFees.reload(); // somebody may have paid them elsewhere
-            result(reply);
-        });
+        std::move(result));
 }
 
 void ExamFeeManager::continuePayment(const PaymentOrderDataFee &order, Answer<IllegalOrderData> result)

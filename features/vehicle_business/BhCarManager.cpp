@@ -39,7 +39,7 @@ struct VehNsyyResvDurationService : Service<"/vehNsyy/resvDuration", QList<CarCh
 struct VehNsyyStationAvalTimeService : Service<"/vehNsyy/stationAvalTime", QList<CarCheckoutTimeInterval>> {};
 struct VehNsyySaveReservationInfoService : Submission<"/vehNsyy/saveReservationInfo", "检验预约", inspectionBookings> {};
 struct VehNsyyListResvInfoService : Service<"/vehNsyy/listResvInfo", QList<CarCheckoutAppointmentModel>> {};
-struct VehNsyyCancelReservationService : Submission<"/vehNsyy/cancelReservation", "取消检验预约", inspectionBookings> {};
+struct VehNsyyCancelReservationService : Contested<Submission<"/vehNsyy/cancelReservation", "取消检验预约", inspectionBookings>> {};
 struct VehNsyyQrcodeResvServer : Service<"/vehNsyy/qrCodeResv", Picture> {};
 // clang-format on
 
@@ -159,11 +159,6 @@ void BhCarManager::getQRCarNum(const CarCheckoutAppointmentModel &booking, Answe
 void BhCarManager::carCheckoutCancel(const QString &xh, const QString &captcha, const QString &fzjg,
                                      Answer<Nothing> result)
 {
-    const auto answered = [result = std::move(result)](const Reply<Nothing> &reply) {
-        if (!reply.ok())
-            inspectionBookings.reload(); // it may have been cancelled elsewhere, or used
-        result(reply);
-    };
-    request<VehNsyyCancelReservationService>(SerialNumber{xh},
-                                             ticketFor(fzjg, BusinessStyle::InspectionBooking, captcha), answered);
+    request<VehNsyyCancelReservationService>(
+        SerialNumber{xh}, ticketFor(fzjg, BusinessStyle::InspectionBooking, captcha), std::move(result));
 }
