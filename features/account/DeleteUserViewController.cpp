@@ -52,6 +52,13 @@ void EndAccountController::end()
     endEditing();
     if (!isValid(codeView_->text()))
         return makeToast("请输入手机验证码");
-    // After a success this screen is gone.
-    ending_.request(DeleteUserManager::shared(), codeView_->text(), submitted([] {}, ending_.waiting, ending_.done));
+    // After a success this screen is gone, and its user reads the words over the sign-in.
+    auto answered = submitted([] {}, ending_.waiting);
+    ending_.request(DeleteUserManager::shared(), codeView_->text(),
+                    [answered, done = ending_.done](const Reply<Nothing> &reply) mutable {
+                        if (reply.ok())
+                            makeToastOnKeyWindow(done);
+                        else
+                            answered(reply);
+                    });
 }

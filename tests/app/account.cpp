@@ -30,6 +30,7 @@ TEST_F(AccountLife, ASuspendedUserComesBack)
     person.fill("输入手机验证码", "123456");
     person.tap(Person::middleOf(*person.find("您将不能登录本系统")) + QPointF(0, 50));
     ASSERT_TRUE(person.waitFor("暂停完成"));
+    EXPECT_TRUE(person.reads("暂停完成")) << "he knows what he did";
     EXPECT_TRUE(asksForSignIn());
     person.look("account_suspended");
 
