@@ -175,7 +175,7 @@ UserRegisterParam RegisterOneController::registerParam() const
             .password2 = password_->repeat()->text(),
             .xm = trim(inTwo ? name_->text() + "·" + surname_->text() : name_->text()),
             .sjhm = trim(phone_->text()),
-            .dzyx = trim(email_->text()),
+            .dzyx = filterValidStr(trim(email_->text())), // goes along also where there is none
             .fzjg = place_.fzjg};
 }
 
