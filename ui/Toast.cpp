@@ -174,7 +174,12 @@ void makeToast(View &view, const QString &text)
     toast->setAlpha(0);
     animate(fadeSeconds, [&] { toast->setAlpha(1); });
     toast->beginTime();
-    NotificationCenter::shared().observe(toast, "kUnlocked", [&toast = *toast](auto &) { toast.beginTime(); });
+    NotificationCenter::shared().observe(toast, "kUnlocked", [weak = std::weak_ptr(toast)](auto &) {
+        const auto waiting = weak.lock();
+        waiting->beginTime();
+        if (const Window *window = waiting->window(); window && window->isVisible())
+            latest = waiting; // what the lock said since has gone with it
+    });
 }
 
 void makeToastOnKeyWindow(const QString &text)
