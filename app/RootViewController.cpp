@@ -45,6 +45,7 @@ void RootViewController::showController(Overlay overlay)
     case Overlay::Unlock:
         return lock(LockOpening::AtStart);
     case Overlay::UnlockByFingerprint:
+        removeToasts(); // "please sign in" would come up again once the lock is open
         return lock(LockOpening::AfterSignIn);
     }
 }
@@ -159,7 +160,12 @@ void RootViewController::closeWhatLiesOverTabs()
 {
     closeAllPanels();
     unlock();
-    // Pictures and toasts lie beside this controller's view.
+    removeToasts();
+}
+
+/// Pictures lie there too, beside this controller's view.
+void RootViewController::removeToasts()
+{
     for (const auto views = view()->window()->subviews(); const auto &other : views)
         if (other != view())
             other->removeFromSuperview();

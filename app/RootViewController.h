@@ -27,6 +27,7 @@ private:
     void lock(LockOpening opening);
     void unlock();
     void closeWhatLiesOverTabs();
+    void removeToasts();
 
     std::shared_ptr<TabBarController> tabs_;
     std::shared_ptr<ViewController> signIn_;
