@@ -58,6 +58,7 @@ void ChangeLxfsViewController::makeRows()
     });
 
     code_ = make<PhoneCodeRow>();
+    code_->field()->setTypingLimit(0); // as long as the platform makes them
     code_->sendFor(*this, change_.functionId);
 }
 
