@@ -14,7 +14,11 @@ static Vehicle *vehicle(const Call &call)
 {
     auto &vehicles = call.state<World>().vehicles;
     const auto found = vehicles.find(call.text("hphm"));
-    return found != vehicles.end() && found->record.hpzl == call.text("hpzl") ? &*found : nullptr;
+    if (found == vehicles.end())
+        return nullptr;
+    // Who binds a small electric car can only call it a small car.
+    const QString kind = call.text("hpzl"), &known = found->record.hpzl;
+    return kind == known || (kind == u"02" && known == u"52") ? &*found : nullptr;
 }
 
 static Vehicle *boundVehicle(const Call &call)
