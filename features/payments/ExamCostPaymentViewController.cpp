@@ -34,20 +34,21 @@ void ExamCostPaymentViewController::viewDidLoad()
 
 void ExamCostPaymentViewController::getUnpaidList()
 {
-    unpaid_.start(*this, unpaidTable_, "暂无任何未缴费订单",
-                  [](const auto &page) { ExamFeeManager::shared().unpaidFees(page.answer()); });
+    const auto ask = [](const auto &page) { ExamFeeManager::shared().unpaidFees(page.answer()); };
+    unpaid_.start(*this, unpaidTable_, "暂无任何未缴费订单", ask, "获取中...");
 }
 
 void ExamCostPaymentViewController::getPaidList()
 {
     hasAskedForPaid_ = true;
-    paid_.start(*this, paidTable_, "暂无任何已缴费订单", [this](const auto &page) {
+    const auto ask = [this](const auto &page) {
         const auto take = [this, answer = page.answer()](const auto &reply) mutable {
             answer(reply);
             showOrders();
         };
         ExamFeeManager::shared().orders(whileOpen(take));
-    });
+    };
+    paid_.start(*this, paidTable_, "暂无任何已缴费订单", ask, "获取中...");
 }
 
 void ExamCostPaymentViewController::reloadExamCostList()
