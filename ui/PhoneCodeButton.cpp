@@ -15,9 +15,10 @@ PhoneCodeButton::PhoneCodeButton(const QRectF &frame) : Button(frame, "获取验
     becomeReady();
 }
 
-void PhoneCodeButton::send(BaseViewController &screen, const Request &request, CodeToasts toasts)
+void PhoneCodeButton::send(BaseViewController &screen, const Request &request, CodeToasts toasts,
+                           const QString &activity)
 {
-    makeToastActivity(*screen.view(), "获取中...");
+    makeToastActivity(*screen.view(), activity);
     const auto self = std::static_pointer_cast<PhoneCodeButton>(shared_from_this());
     request(screen.whileOpen([self, toasts, view = screen.view()](const Reply<Nothing> &reply) {
         hideToastActivity(*view);

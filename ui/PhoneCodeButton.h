@@ -18,7 +18,8 @@ public:
 
     /// Makes the request for the screen, which shows that it waits and what the server said. Called by the button's
     /// tap action, once what the request needs has been filled in.
-    void send(BaseViewController &screen, const Request &request, CodeToasts toasts = CodeToasts::Outcome);
+    void send(BaseViewController &screen, const Request &request, CodeToasts toasts = CodeToasts::Outcome,
+              const QString &activity = "获取中...");
 
 private:
     void countDown();

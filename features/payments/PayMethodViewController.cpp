@@ -22,7 +22,7 @@ void PayMethodViewController::viewDidLoad()
         code_ = make<PhoneCodeRow>();
         code_->button()->onTap([this] {
             const auto request = [this](const Answer<Nothing> &sent) { sendHandlingCode(handled_.bdfzjg, sent); };
-            code_->button()->send(*this, request, CodeToasts::RefusalsOnly);
+            code_->button()->send(*this, request, CodeToasts::RefusalsOnly, "提交中...");
         });
         sections.push_back({.rows = {code_}});
     }

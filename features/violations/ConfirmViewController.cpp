@@ -24,7 +24,8 @@ void ConfirmViewController::viewDidLoad()
     if (confirmation_.needsCode() && !confirmation_.isPaidOnline()) {
         code_ = make<PhoneCodeRow>();
         code_->button()->onTap([this] {
-            code_->button()->send(*this, [this](const Answer<Nothing> &sent) { sendHandlingCode(bdfzjg_, sent); });
+            const auto request = [this](const Answer<Nothing> &sent) { sendHandlingCode(bdfzjg_, sent); };
+            code_->button()->send(*this, request, CodeToasts::Outcome, "提交中...");
         });
         sections.insert(sections.begin() + 1, {.rows = {code_}});
     }
