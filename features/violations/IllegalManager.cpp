@@ -167,7 +167,9 @@ void IllegalManager::generateIllegalsOrderVerifyCode(const QString &code, const 
 {
     Ticket ticket = handlingTicket(bdfzjg);
     ticket.yzm = validOr(code, {});
-    request<SurveilWcbjkServer>(SurveilWcbjkParam{validOr(cashierxh, {})}, ticket, std::move(result));
+    if (isValid(cashierxh))
+        ticket.data = jsonText(SurveilWcbjkParam{cashierxh});
+    request<SurveilWcbjkServer>(ticket, std::move(result));
 }
 
 void IllegalManager::getIllegalOrderHistoryBy(const IllegalCarModel &car, Answer<QList<IllegalOrderHistoryData>> result)

@@ -251,6 +251,7 @@ TEST_F(Handling, EndsWithTheDecisionWhereOnlyABankTakesTheFine)
     person.fill("请输入手机验证码", "123456");
     confirmTip("完成处理");
     ASSERT_TRUE(person.waitFor("决定书编号"));
+    EXPECT_FALSE(platform->last("/surveil/wcbjk").ticket.contains("data")) << "no cashier takes part";
     EXPECT_TRUE(person.sees(sandbox::day(15) + "（含）之前"));
     person.wait(0.4);
     person.look("handling_result");
