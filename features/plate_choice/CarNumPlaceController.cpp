@@ -50,8 +50,10 @@ void CarNumPlaceController::nextStep()
 
 void CarNumPlaceController::resume(const AppvehxhCheckUserResultData &status, const IssuingOffice &office)
 {
-    if (!status.one || isValid(status.two.hphm))
+    if (isValid(status.two.hphm))
         return showCertificate(*this, status.two, office);
+    if (!status.one)
+        return makeToast(ErrorCodeToMsg::errorToMsg(ResultCodeList::UnknownData));
     const auto choice = std::make_shared<ChooseCarNumModel>(office, *status.one);
     choice->owner = *status.one;
     open(make<XHPhoneVerifyViewController>(choice));
