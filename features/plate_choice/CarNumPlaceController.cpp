@@ -22,7 +22,7 @@ void CarNumPlaceController::viewDidLoad()
 void CarNumPlaceController::setCity(const ProcityResultDataProvCity &region)
 {
     region_ = region;
-    city_->setTitle(filterCity(region.csmc));
+    city_->setTitle(region.csmc.split(' ').value(1, region.csmc)); // without the province's name
     form_->update();
 }
 
