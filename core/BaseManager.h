@@ -75,7 +75,7 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
         if (!entity.loadCache.isNull())
             return answerFromCache<Data>(std::move(answer), cacheScope);
 
-    BaseServer::post(sent, [answer = std::move(answer), cacheScope](const BaseServer::ServerAnswer &got) {
+    const auto completed = [answer = std::move(answer), cacheScope](const BaseServer::ServerAnswer &got) {
         Reply<Data> reply = BaseServer::replyTo<Data>(got.outcome);
         if constexpr (std::same_as<Data, Picture>) {
             reply = reply.ok() ? BaseServer::pictureReply(got.body) : reply;
@@ -98,7 +98,11 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
         }
         if (answer)
             answer(reply);
-    });
+    };
+    if constexpr (requires { S::deed; })
+        BaseServer::submit(sent, completed);
+    else
+        BaseServer::post(sent, completed);
 }
 
 // Posts a request model, with what the ticket adds to it.

@@ -6,6 +6,7 @@
 #include "core/Text.h"
 #include "platform/Image.h"
 #include "platform/NotificationCenter.h"
+#include "platform/Timer.h"
 
 #include <QtCore/QUrlQuery>
 
@@ -103,6 +104,24 @@ void BaseServer::post(const Request &request, std::function<void(const ServerAns
         completed(request.wantsPicture && !got.json.isEmpty() ? ServerAnswer{fixedReply(UnknownData)} : got);
     };
     HTTPClientManager::shared().post(url, encodeRequest(packet, keys), posted);
+}
+
+void BaseServer::submit(const Request &request, std::function<void(const ServerAnswer &)> completed)
+{
+    static QList<Request> underWay;
+    Request deed = request;
+    deed.ticket["username"] = SecurityAuth::shared().username;
+    deed.ticket.remove("yzm");
+    deed.ticket.remove("captcha");
+    if (underWay.contains(deed))
+        return runLater(0, [completed = std::move(completed)] {
+            completed({.outcome = {.codeIndex = TransportFailure, .message = "此前的提交尚无结果"}});
+        });
+    underWay.append(deed);
+    post(request, [deed, completed = std::move(completed)](const ServerAnswer &got) {
+        underWay.removeOne(deed);
+        completed(got);
+    });
 }
 
 void BaseServer::get(const QUrl &url, std::function<void(const std::optional<QByteArray> &)> completed)

@@ -53,6 +53,7 @@ void notify()
 // It ends in one of three ways: done, refused, or unknown, where the answer got lost or can't be used. Then the message
 // says that it may have been done, and where to look. Unless it was refused, all that shows it is loaded anew before
 // the answer comes. A screen takes the answer with submitted(), which names the deed to whoever has gone elsewhere.
+// While it is under way the same isn't sent again: whoever went back and tries that hears that it may have been done.
 template<Path servicePath, Path whatIsDone, const ShownAt &place, class DataType = Nothing, Host module = Host::Session>
 struct Submission : Service<servicePath, DataType, module>
 {
@@ -104,6 +105,8 @@ struct Request
     bool startsSession = false;
     bool outlivesSignIn = false;
     bool wantsPicture = false;
+
+    bool operator==(const Request &) const = default;
 };
 
 struct ServerAnswer
@@ -118,6 +121,9 @@ struct ServerAnswer
 // Sends the request packet, follows the session headers, and turns the answer of a lost sign-in into the notification
 // "toReLogin" or "OthersToReLogin" and a failure without words.
 void post(const Request &request, std::function<void(const ServerAnswer &)> completed);
+
+// The same, unless the user still waits for the answer to this very request. The codes that prove it may be others.
+void submit(const Request &request, std::function<void(const ServerAnswer &)> completed);
 
 // The session is followed only where the answer comes from one of the platform's own servers.
 void get(const QUrl &url, std::function<void(const std::optional<QByteArray> &)> completed);

@@ -22,6 +22,8 @@ struct FileBlock
     QByteArray bytes;
     QString name = {}; // travels without its extension; none: the time of sending
     quint8 type = 2;
+
+    bool operator==(const FileBlock &) const = default;
 };
 
 struct RequestPacket

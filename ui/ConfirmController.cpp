@@ -2,6 +2,7 @@
 
 #include "platform/NavigationController.h"
 #include "ui/Business.h"
+#include "ui/CljyXzViewController.h"
 #include "ui/CommonManager.h"
 #include "ui/PhoneCodeRow.h"
 #include "ui/PictureCodeRow.h"
@@ -59,12 +60,23 @@ std::function<void()> ConfirmController::leavingForm()
 {
     const auto &screens = navigationController()->viewControllers();
     ViewController &form = *screens[screens.size() - 2];
-    return form.whileOpen([&form, self = weak_from_this()] {
+    auto leaveForm = form.whileOpen([&form, self = weak_from_this()] {
         const auto leave = [&form] { returnToBusinesses(*form.navigationController()); };
         form.onReturn(leave);
         ViewController &top = form.navigationController()->top();
         const bool confirmsAgain = dynamic_cast<ConfirmController *>(&top) && &top != self.lock().get();
         if (&top == &form || confirmsAgain)
             leave();
+        return true;
     });
+    const auto notice = navigationController()->find<CljyXzViewController>();
+    if (!notice)
+        return leaveForm;
+    // Whoever went back further, but not past the notice, is on his way to another such form.
+    auto leaveNotice =
+        notice->whileOpen([notice = notice.get()] { returnToBusinesses(*notice->navigationController()); });
+    return [=]() mutable {
+        if (!leaveForm())
+            leaveNotice();
+    };
 }

@@ -28,7 +28,7 @@ protected:
     /// answer, the code stays for another try.
     virtual void submit(const QString &code) = 0;
 
-    /// Like submitted(), where the form below could send the same again: whoever is back there when it has been done,
+    /// Like submitted(), where the forms below could send the same again: whoever is back there when it has been done,
     /// or comes back later, is led on to where the businesses begin.
     template<class Then>
     auto submittedOnce(Then then, const QString &text = "加载中...", const QString &success = {})

@@ -177,12 +177,12 @@ void ChooseRandomController::confirmClick(const QString &hphm)
 {
     const auto confirmed = [&held = held(), answered = Answer<AppvehxhLockrandhphmResultData>(submitted([] {})),
                             succeeded = endOfChoice(*this, chooseNumModel_)](const auto &reply) {
-        held.setAwaitsDecision(false);
+        held.endDecision();
         answered(reply.ok() ? Reply<AppvehxhLockrandhphmResultData>() : reply); // a success is announced once, below
         if (reply.ok())
             succeeded(reply.data.two);
     };
-    held().setAwaitsDecision(true);
+    held().beginDecision();
     ChooseCarNumManager::shared().lockNewRandomNum(chooseNumModel_->office, hphm, confirmed);
 }
 

@@ -118,7 +118,7 @@ void HeldNumbers::tick()
 {
     if (numbers_.isEmpty())
         return;
-    if (secondsLeft() == 0 && !awaitsDecision_ && !isDrawing_) {
+    if (secondsLeft() == 0 && !awaitsDecision() && !isDrawing_) {
         hold({});
         giveBack();
     }

@@ -28,8 +28,9 @@ public:
     bool isDrawing() const { return isDrawing_; }
 
     /// While a confirmation is under way: giving the numbers back meanwhile could take the very one from the user.
-    void setAwaitsDecision(bool awaits) { awaitsDecision_ = awaits; }
-    bool awaitsDecision() const { return awaitsDecision_; }
+    void beginDecision() { ++decisions_; }
+    void endDecision() { --decisions_; }
+    bool awaitsDecision() const { return decisions_ > 0; }
 
     // Of the screen that was opened last.
     std::function<void()> onTick;                       // every second while there are numbers, and when they go
@@ -49,6 +50,6 @@ private:
     IssuingOffice office_;
     QStringList numbers_;
     Deadline deadline_;
-    int chances_ = 0;
-    bool isDrawing_ = false, awaitsDecision_ = false;
+    int chances_ = 0, decisions_ = 0;
+    bool isDrawing_ = false;
 };

@@ -1,13 +1,14 @@
 #include "features/progress/progress.h"
 #include "features/vehicle_business/vehicle_business.h"
 #include "tests/support/ScreenTest.h"
+#include "ui/CljyXzViewController.h"
 #include "ui/ConfirmController.h"
 #include "ui/FormRows.h"
 #include "ui/SubmittedHeader.h"
 
 namespace {
 
-struct Apply : Service<"/vehBhl/numberPlate/saveflows", QString>
+struct Apply : Submission<"/vehBhl/numberPlate/saveflows", "补换号牌", applications, QString>
 {
 };
 
@@ -26,7 +27,7 @@ struct ApplyController : ConfirmController
     }
     void submit(const QString &code) override
     {
-        request<Apply>(BaseParam{}, Ticket{.yzm = code}, submitted([this](const QString &number) {
+        request<Apply>(BaseParam{}, Ticket{.yzm = code}, submittedOnce([this](const QString &number) {
                            openSubmitted(*this, {.style = BusinessStyle::PlateReplacement,
                                                  .name = "补领号牌",
                                                  .applicant = "李小雨",
@@ -74,6 +75,31 @@ TEST_F(LastSteps, AreConfirmedWithACodeOnce)
     EXPECT_EQ(notes.data["tzlx"], "2");
     top().back();
     EXPECT_EQ(stack().viewControllers().size(), 2) << "neither the form nor its button comes back";
+}
+
+TEST_F(LastSteps, AreNotTakenAgainByWhoeverWentBackToTheNotice)
+{
+    const QString path = "/vehBhl/numberPlate/saveflows";
+    readQuickly();
+    go(openVehicleBusiness, BusinessStyle::PlateReplacement, QString("补换号牌"));
+    open(make<CljyXzViewController>(BusinessNotice{.businessStyle = BusinessStyle::PlateReplacement}));
+    const ViewController &notice = top();
+    const auto fillInAndConfirm = [this](const QString &code) {
+        open(make<BaseViewController>());
+        open(make<ApplyController>(ConfirmCode{.functionId = "1002"}));
+        person.look();
+        person.fill("请输入手机验证码", code);
+        person.tap("确定");
+    };
+    platform->delay(path, std::chrono::seconds(2));
+    fillInAndConfirm("123456");
+    stack().popTo(notice, false);
+    fillInAndConfirm("654321");
+    EXPECT_TRUE(person.waitFor("此前的提交尚无结果，可能已经办理成功，请先到个人中心“网办进度”核实"));
+    EXPECT_TRUE(person.waitFor("补换号牌：已提交，请查看结果"));
+    EXPECT_EQ(platform->count(path), 1);
+    person.settle();
+    EXPECT_EQ(stack().viewControllers().size(), 2) << "none of the forms is left to apply again";
 }
 
 TEST_F(LastSteps, TakeTheCodeOfAPictureOrOneOfAnyLength)
