@@ -7,6 +7,7 @@ RadioButtons::RadioButtons(const QRectF &frame, const QStringList &titles, int c
     for (const QString &title : titles) {
         const auto button = add<Button>(QRectF(), title, [this, index = int(buttons_.size())] { tap(index); });
         button->setFont(systemFont(15));
+        button->setMaxLines(2);
         button->setAlignment(Qt::AlignLeft);
         button->setImagePlace(ImagePlace::Left, 5);
         button->setImage(Image::named("unchoose"));
