@@ -11,6 +11,7 @@
 #include "features/binding/ScoreDetailViewController.h"
 #include "features/home/home.h"
 #include "ui/CljyXzViewController.h"
+#include "ui/Text.h"
 #include "ui/Toast.h"
 
 namespace {
@@ -121,7 +122,7 @@ void changeLicenceContact(BaseViewController &from)
 void changeVehicleContact(BaseViewController &from, const vehsData &vehicle)
 {
     const auto readNotice = [&from, fzjg = vehicle.fzjg](const vehcontactData &contact) {
-        openNotice(from, BusinessStyle::VehicleContactChange, fzjg, ContactChange::of(contact));
+        openNotice(from, BusinessStyle::VehicleContactChange, validOr(contact.fzjg, fzjg), ContactChange::of(contact));
     };
     BindingManager::shared().carContact(vehicle, from.awaited(readNotice, "验证中..."));
 }
