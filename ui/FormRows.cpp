@@ -116,7 +116,7 @@ void ValueRow::onChoose(std::function<void()> action)
     });
 }
 
-void ValueRow::offer(const QStringList &texts, std::function<void(int)> chosen)
+void ValueRow::offer(const QStringList &texts, std::function<void(int)> chosen, const QString &title)
 {
     onChoose([=, this] {
         const auto choose = [=, this, row = weak_from_this()](int index) {
@@ -128,7 +128,7 @@ void ValueRow::offer(const QStringList &texts, std::function<void(int)> chosen)
             if (chosen)
                 chosen(index);
         };
-        chooseFrom(textLabel()->text(), texts, value(), choose);
+        chooseFrom(title.isEmpty() ? textLabel()->text() : title, texts, value(), choose);
     });
 }
 

@@ -52,8 +52,8 @@ public:
 
     /// The row shows that it leads on, and a tap runs the action.
     void onChoose(std::function<void()> action);
-    /// A tap lists the texts, and the chosen one becomes the value.
-    void offer(const QStringList &texts, std::function<void(int index)> chosen = {});
+    /// A tap lists the texts, under the row's own title unless another is given, and the chosen one becomes the value.
+    void offer(const QStringList &texts, std::function<void(int index)> chosen = {}, const QString &title = {});
 
     void setTitle(const QString &title) { textLabel()->setText(title); }
     QString value();

@@ -101,7 +101,9 @@ void BhphFillInfoController::chooseKind(int number)
     const QList<Appsqyy> reasons = business.reasonsFor(application_.ywyy);
     application_.sqyy = reasons.value(0);
     reason_->setValue(validOr(application_.sqyy.ywyyValue, "请选择"));
-    reason_->offer(textsOf(reasons), [this, reasons](int index) { application_.sqyy = reasons[index]; });
+    reason_->offer(
+        textsOf(reasons), [this, reasons](int index) { application_.sqyy = reasons[index]; },
+        isPlate() ? "选择申请原因" : "");
     material_->setValue(application_.kind.material);
     form_->update();
 }
