@@ -100,7 +100,9 @@ void CheckIllegalController::show(const ProcessGetVoiInfoResultData &order)
     form_->setSections({decisions, {.rows = timelineRows(steps), .title = "进度详情"}, {.rows = logOf(order)}});
 
     if (order.isPaidAtBank() && order.ddzt == CompletedUnpaid)
-        form_->setSubmit(
-            "银行网点", [this] { openOutlets(*this, Outlets::Bank, {}); },
-            "请在处理完以上电子监控后15日内到缴款银行缴纳罚款；逾期不缴纳的每日按罚款额的3%加处罚款");
+        form_
+            ->setSubmit(
+                "银行网点", [this] { openOutlets(*this, Outlets::Bank, {}); },
+                "请在处理完以上电子监控后15日内到缴款银行缴纳罚款；逾期不缴纳的每日按罚款额的3%加处罚款")
+            ->setBackgroundColor(0xffa500);
 }
