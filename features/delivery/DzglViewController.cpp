@@ -7,6 +7,8 @@
 #include "platform/NotificationCenter.h"
 #include "ui/Alert.h"
 
+static const QString nothing = "您好，您还没有添加邮寄地址。";
+
 DzglViewController::DzglViewController() : DzglViewController({}, {}, {}) {}
 
 DzglViewController::DzglViewController(const DeliveryQuestion &question, const QString &current, Chosen chosen)
@@ -20,8 +22,14 @@ void DzglViewController::viewDidLoad()
 {
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSource(this);
-    addresses_.start(*this, table_, "您好，您还没有添加邮寄地址。",
-                     [this](const auto &page) { DeliveryManager::shared().addresses(question_, page.answer()); });
+    addresses_.start(*this, table_, nothing, [this](const auto &page) {
+        const auto show = [this, answer = page.answer()](const Reply<QList<PostAddressModel>> &reply) mutable {
+            answer(reply);
+            if (chosen_ && reply.ok() && addresses_.rows().isEmpty())
+                showBlankViewWithMessage(*table_, nothing, [this] { addAddress(); });
+        };
+        DeliveryManager::shared().addresses(question_, whileOpen(show));
+    });
     NotificationCenter::shared().observe(weak_from_this(), addressesChanged.text,
                                          [this](const auto &) { addresses_.setOutdated(); });
 }
