@@ -61,10 +61,13 @@ AcceptCertificateController::AcceptCertificateController(const BusinessProgressD
 void AcceptCertificateController::viewDidLoad()
 {
     const auto form = add<Form>(view()->bounds());
-    const auto showCode = [=](const Picture &code) { form->setFooter(footerWith(Image(code.image), form->width())); };
+    const auto showCode = [=](const Reply<Picture> &code) {
+        if (code.ok()) // the certificate is one without it
+            form->setFooter(footerWith(Image(code.data.image), form->width()));
+    };
     const auto show = [=, this](const GetAcceptanceCertResultData &certificate) {
         form->setSections({{.rows = {headingOf(certificate), factsOf(certificate)}}});
-        BusinessProgressManger::shared().processGetAcceptanceCertPic(model_, awaited(showCode));
+        BusinessProgressManger::shared().processGetAcceptanceCertPic(model_, whileOpen(showCode));
     };
     BusinessProgressManger::shared().processGetAcceptanceCert(model_, awaited(show));
 }
