@@ -44,6 +44,7 @@ std::shared_ptr<View> BusinessProgressController::placeRow()
     caption->setTextColor(darkBlackColor());
     placeName_ = row->add<UIAccessoryLabel>(QRectF(caption->right(), 0, row->width() - caption->right() - side, high));
     placeName_->setAccessoryImage(Image::named("more_grey"));
+    placeName_->setMaxLines(2);
     placeName_->setText(chosen_.csmc);
     row->onTap([this] { choosePlace(); });
     return row;
