@@ -8,7 +8,7 @@ static constexpr qreal panelWidth = 280;
 YYChooseVew::YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> &chosen) : sessions_(sessions)
 {
     constexpr qreal legendHeight = 40, hintHeight = 24, rowHeight = 44;
-    constexpr qsizetype mostAtOnce = 4;
+    constexpr int mostAtOnce = 4;
     for (const ksccData &session : chosen)
         chosen_ << session.jhxh;
     addLegend(legendHeight);
@@ -16,10 +16,11 @@ YYChooseVew::YYChooseVew(const QList<ksccData> &sessions, const QList<ksccData> 
     hint->setFont(systemFont(13));
     hint->setTextColor(qiroGrayColor());
     hint->setAlignment(Qt::AlignHCenter);
-    table_ =
-        add<TableView>(QRectF(0, hint->bottom(), panelWidth, rowHeight * qreal(qMin(mostAtOnce, sessions.size()))));
+    table_ = add<TableView>(QRectF(0, hint->bottom(), panelWidth, rowHeight * mostAtOnce));
     table_->setRowHeight(rowHeight);
     table_->setSource(this);
+    table_->layoutIfNeeded();
+    table_->setHeight(qMin(table_->height(), table_->contentSize().height()));
     setFrame({0, 0, panelWidth, table_->bottom() + 10});
 }
 
@@ -51,13 +52,17 @@ QList<ksccData> YYChooseVew::getSelectItemArr() const
 std::shared_ptr<TableCell> YYChooseVew::cellForRow(const IndexPath &path)
 {
     const ksccData &session = sessions_[path.row];
-    const auto cell = table_->dequeue<TableCell>("session", CellStyle::Value);
+    const auto cell = table_->dequeue<TableCell>("session");
     cell->imageView()->setImage(Image::named(chosen_.contains(session.jhxh) ? "choose_05" : "unselect"));
     cell->textLabel()->setFont(systemFont(14));
     cell->textLabel()->setTextColor(session.kscczt == u"1" ? 0x00c853 : 0xffa726);
+    cell->textLabel()->setMaxLines(0);
     cell->textLabel()->setText(session.ksccMc);
-    cell->detailLabel()->setFont(systemFont(14));
-    cell->detailLabel()->setText(session.sqrs + '/' + session.kkrs);
+    const auto ratio = make<Label>(QRectF(), session.sqrs + '/' + session.kkrs);
+    ratio->setFont(systemFont(14));
+    ratio->setTextColor(qiroGrayColor());
+    ratio->sizeToFit();
+    cell->setAccessoryView(ratio);
     return cell;
 }
 

@@ -16,6 +16,7 @@ private:
     void addLegend(qreal height);
 
     int numberOfRows(int) override { return int(sessions_.size()); }
+    qreal heightForRow(const IndexPath &) override { return automatic; }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
     void didSelectRow(const IndexPath &path) override;
 
