@@ -62,9 +62,9 @@ void AppDelegate::start()
     const auto cover = coverWithLaunchPicture();
     Screen::main().showAtOnce();
     // The secret store may ask its owner first: the launch picture waits with him.
-    Keychain::open([this, cover](bool hasSecrets) {
+    Keychain::open([this, cover](bool isOpen) {
         startBehind(cover);
-        if (!hasSecrets)
+        if (!isOpen)
             tellOfWaitingSecrets();
     });
 }

@@ -14,7 +14,7 @@ public:
     // Asks the secret store for the key, which may ask its owner first; nothing stands still meanwhile. A store that
     // keeps the key to itself is no reason to lose what it locks: then `ready` gets false, the secrets wait for a later
     // start, and this one has a temporary home.
-    static void open(std::function<void(bool hasSecrets)> ready);
+    static void open(std::function<void(bool isOpen)> ready);
     // Gives up the secrets that wait: the next start begins with none.
     static void discardWaiting();
 

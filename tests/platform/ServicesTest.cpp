@@ -152,11 +152,11 @@ TEST_F(StorageTest, SecretsOutliveAStoreThatKeepsTheirKeyToItself)
             EXPECT_FALSE(mayMake) << "the key may still exist";
             return answer;
         });
-        std::optional<bool> hasSecrets;
-        Keychain::open([&](bool has) { hasSecrets = has; });
-        EXPECT_FALSE(hasSecrets) << "nobody waits for the store";
-        spinUntil([&] { return hasSecrets.has_value(); });
-        return hasSecrets.value_or(false);
+        std::optional<bool> isOpen;
+        Keychain::open([&](bool open) { isOpen = open; });
+        EXPECT_FALSE(isOpen) << "nobody waits for the store";
+        spinUntil([&] { return isOpen.has_value(); });
+        return isOpen.value_or(false);
     };
     EXPECT_TRUE(open(key));
     EXPECT_FALSE(open({}));
