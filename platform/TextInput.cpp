@@ -38,11 +38,8 @@ struct Edit
 /// of several equal letters is the new one.
 Edit editBetween(const QString &before, const QString &after, int cursor)
 {
-    const auto sameEnd = [&] {
-        const QStringView rest = QStringView(after).mid(cursor);
-        return before.endsWith(rest) ? int(rest.size()) : 0;
-    };
-    const int end = sameEnd();
+    const QStringView rest = QStringView(after).mid(cursor);
+    const int end = before.endsWith(rest) ? int(rest.size()) : 0;
     const int longest = int(qMin(before.size(), after.size())) - end;
     int start = 0;
     while (start < longest && before[start] == after[start])
