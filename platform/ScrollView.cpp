@@ -12,18 +12,17 @@ namespace {
 
 constexpr double slideSeconds = 0.3;
 constexpr qreal flick = 250; // points a second that turn a page by themselves
+constexpr qreal give = 0.55; // how readily the content follows a finger beyond an edge
 
 /// Beyond an edge the content follows the finger less and less, and never by a whole screen.
 qreal stretched(qreal pulled, qreal room)
 {
-    constexpr qreal give = 0.55;
     return pulled <= 0 || room <= 0 ? 0 : room * (1 - 1 / (pulled * give / room + 1));
 }
 
-/// How far a finger must have pulled to stretch the content by so much.
+/// The way back from there: how far a finger must have pulled to stretch the content by so much.
 qreal pulledFor(qreal stretch, qreal room)
 {
-    constexpr qreal give = 0.55;
     return stretch <= 0 || room <= stretch ? 0 : room / give * (1 / (1 - stretch / room) - 1);
 }
 
