@@ -242,8 +242,10 @@ public:
 private:
     void ask(const QString &text, bool mayRefuse)
     {
-        if (isPestering())
-            return refusal_ = Timer::once(1, [this] { answer(false); }), void();
+        if (isPestering()) {
+            refusal_ = Timer::once(1, [this] { answer(false); });
+            return;
+        }
         askPerson({.host = address().host(),
                    .text = text,
                    .mayRefuse = mayRefuse,
