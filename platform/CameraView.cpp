@@ -82,6 +82,7 @@ CameraView::~CameraView() = default;
 void CameraView::readFile()
 {
     const QFileInfo file = pictureFile();
-    if (std::exchange(fileTime_, file.lastModified()) != fileTime_)
+    const QDateTime time = file.lastModified();
+    if (std::exchange(fileTime_, time) != time)
         setImage(Image::fromData(::readFile(file.filePath()).value_or(QByteArray()), Image::largestPhoto));
 }
