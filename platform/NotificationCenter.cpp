@@ -39,5 +39,8 @@ void NotificationCenter::remove(const std::weak_ptr<void> &owner, const QString 
 template<class Condition>
 void NotificationCenter::removeIf(Condition condition)
 {
-    std::erase_if(observers, [&](const auto &observer) { return observer->removed = condition(*observer); });
+    std::erase_if(observers, [&](const auto &observer) {
+        observer->removed = condition(*observer);
+        return observer->removed;
+    });
 }
