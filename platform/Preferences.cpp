@@ -46,7 +46,9 @@ bool Preferences::set(const QString &key, const QVariant &value)
 
 bool Preferences::remove(const QString &key)
 {
-    return (!values.remove(key) && !isBehind) || rewrite();
+    if (values.remove(key) == 0 && !isBehind)
+        return true;
+    return rewrite();
 }
 
 // Begins with a new line of its own, whatever an interrupted write left behind.
