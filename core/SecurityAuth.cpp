@@ -109,7 +109,6 @@ void SecurityAuth::becomeGuest()
     clearSession();
     resetUserState();
     sessionHost.clear();
-    BaseBuffer::sharedInstance().resetDBHelperName({});
 }
 
 void SecurityAuth::restoreSession()
