@@ -3,8 +3,6 @@
 #include "platform/Image.h"
 #include "platform/ViewController.h"
 
-class TabBar;
-
 struct Tab
 {
     std::shared_ptr<ViewController> controller;

@@ -102,7 +102,6 @@ public:
     /// In a window, with nothing hidden around it. Other views may still cover it.
     bool isInSight() const;
     void setHidden(bool hidden);
-    qreal cornerRadius() const { return cornerRadius_; }
     void setCornerRadius(qreal radius);
     void setBorder(qreal width, const QColor &color);
     /// Cuts subviews off at the view's edges, and the view's own drawing at its round corners.
@@ -113,7 +112,6 @@ public:
     qreal scale() const { return scale_; }
     void setScale(qreal scale);
 
-    bool isTouchable() const { return touchable_; }
     /// An untouchable view lets touches through to what lies behind it, for its subviews too.
     void setTouchable(bool touchable) { touchable_ = touchable; }
     /// A drag that starts here is never taken over by a scrolling view or by the swipe back.

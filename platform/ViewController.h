@@ -89,7 +89,6 @@ public:
     /// Adds a screen whose view the caller places.
     void addChild(std::shared_ptr<ViewController> child);
     void removeFromParent();
-    const std::vector<std::shared_ptr<ViewController>> &children() const { return children_; }
 
     /// Wraps an answer or a late call: once this screen has been left it does nothing. What the function returns
     /// comes as an optional, empty when it did not run.

@@ -176,7 +176,6 @@ public:
     QString place(Order order);
     // The address of the page on which an order is paid.
     static QString pageOf(const QString &orderNumber, const QString &provinceUrl);
-    QString orderPage(Order order, const QString &provinceUrl) { return pageOf(place(std::move(order)), provinceUrl); }
 
     // Gives it the number that is returned. The first digit says what it is about: 1 a vehicle, 2 a licence.
     QString file(Application application);
