@@ -2,6 +2,7 @@
 
 #include <memory>
 
+class LaunchCover;
 class RootViewController;
 class Window;
 
@@ -14,7 +15,7 @@ public:
     void handleUrl(const QString &url);
 
 private:
-    void startBehind(const std::shared_ptr<class LaunchCover> &cover);
+    void startBehind(const std::shared_ptr<LaunchCover> &cover);
     void configAutoLogin();
     void uploadEarlierCrash();
     void locatePhone();
