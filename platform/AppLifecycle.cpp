@@ -1,25 +1,11 @@
 #include "platform/AppLifecycle.h"
 
 #include "platform/NotificationCenter.h"
+#include "platform/Timer.h"
 
 #include <QGuiApplication>
 
-#include <ctime>
-
 namespace {
-
-/// Goes on while the machine sleeps, and nobody can set it back.
-double secondsSinceBoot()
-{
-#ifdef CLOCK_BOOTTIME
-    constexpr clockid_t clock = CLOCK_BOOTTIME;
-#else
-    constexpr clockid_t clock = CLOCK_MONOTONIC;
-#endif
-    timespec now{};
-    clock_gettime(clock, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
-}
 
 std::optional<double> left;
 

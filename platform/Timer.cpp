@@ -1,5 +1,7 @@
 #include "platform/Timer.h"
 
+#include <ctime>
+
 static double speed = 1;
 
 static std::chrono::milliseconds milliseconds(double seconds)
@@ -45,15 +47,23 @@ bool Timer::isActive() const
     return timer && timer->isActive();
 }
 
-Deadline::Deadline(double seconds)
-    : end(QDateTime::currentMSecsSinceEpoch() + milliseconds(seconds).count()), speed(::speed)
+double secondsSinceBoot()
 {
+#ifdef CLOCK_BOOTTIME
+    constexpr clockid_t clock = CLOCK_BOOTTIME;
+#else
+    constexpr clockid_t clock = CLOCK_MONOTONIC;
+#endif
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
+
+Deadline::Deadline(double seconds) : end(secondsSinceBoot() + seconds / ::speed), speed(::speed) {}
 
 int Deadline::secondsLeft() const
 {
-    const qint64 left = qMax(0LL, end - QDateTime::currentMSecsSinceEpoch());
-    return qRound(double(left) / 1000 * speed);
+    return qRound(qMax(0.0, end - secondsSinceBoot()) * speed);
 }
 
 void Timer::Later::operator()(QTimer *ended) const

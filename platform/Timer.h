@@ -26,7 +26,10 @@ private:
     std::unique_ptr<QTimer, Later> timer;
 };
 
-// A time limit that others keep too, such as a server: it runs on while the phone sleeps, when timers stand still.
+// Goes on while the phone sleeps, when timers stand still, and nobody can set it.
+double secondsSinceBoot();
+
+// A time limit that others keep too, such as a server.
 class Deadline
 {
 public:
@@ -35,7 +38,7 @@ public:
     int secondsLeft() const; // rounded, since timers are never exact
 
 private:
-    qint64 end = 0;
+    double end = 0; // in seconds since the boot
     double speed = 1;
 };
 
