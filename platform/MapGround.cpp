@@ -7,7 +7,6 @@
 
 #include <QPainter>
 #include <QPainterPath>
-#include <QQuickWindow>
 
 namespace {
 
@@ -19,9 +18,10 @@ const QColor lineColor(0, 64, 255, 178);
 
 std::function<QString(const MapTile &, int)> addressOf;
 
-int pixelsPerPoint()
+/// The pictures of squares are sent for whole numbers only.
+int wholePixelsPerPoint()
 {
-    return qCeil(Screen::main().desktopWindow().effectiveDevicePixelRatio());
+    return qCeil(Screen::main().pixelsPerPoint());
 }
 
 /// Those near the middle first.
@@ -79,7 +79,7 @@ void MapGround::show(const QSizeF &view, const MapCamera &now, const MapCamera &
                                    : isComplete || !now.frameOf(tile).intersects(seen);
     });
 
-    const double pixels = Screen::main().desktopWindow().effectiveDevicePixelRatio();
+    const double pixels = Screen::main().pixelsPerPoint();
     std::vector<Sprite> sprites;
     const auto add = [&](const MapTile &tile, const QImage &picture) {
         if (const QRectF frame = now.frameOf(tile); !picture.isNull() && frame.intersects(seen))
@@ -112,7 +112,7 @@ void MapGround::load(const QRectF &area, const MapCamera &camera, int level)
             if (const auto self = weak.lock())
                 self->answered(tile, image);
         };
-        fetchImage(addressOf(tile, pixelsPerPoint()), MapTile::side, answered, KeepPicture::OnDisk);
+        fetchImage(addressOf(tile, wholePixelsPerPoint()), MapTile::side, answered, KeepPicture::OnDisk);
     }
     loading_ = false;
 }
@@ -176,7 +176,7 @@ void MapGround::drawLine(const MapTile &tile, Square &square)
     if (way.isEmpty())
         return;
     if (square.picture.isNull()) { // the way shows even where there is no ground
-        const int side = int(MapTile::side) * pixelsPerPoint();
+        const int side = int(MapTile::side) * wholePixelsPerPoint();
         square.picture = QImage(side, side, QImage::Format_ARGB32_Premultiplied);
         square.picture.fill(Qt::transparent);
     }

@@ -9,7 +9,7 @@
 
 #include <QCursor>
 #include <QElapsedTimer>
-#include <QQuickWindow>
+#include <QQuickItem>
 
 namespace {
 
@@ -22,11 +22,6 @@ constexpr qreal fingertip = 20;
 constexpr qreal onePlace = 6;   // closer together no finger can tell pins apart
 constexpr qreal wheelStep = 50; // points of turning for one level
 constexpr Coordinate capital{39.915, 116.404};
-
-double pixelsPerPoint()
-{
-    return Screen::main().desktopWindow().effectiveDevicePixelRatio();
-}
 
 /// Where the picture lies when its place is at this point.
 QRectF frameAt(const QPointF &point, const MapMarker &marker)
@@ -250,7 +245,7 @@ void MapView::setMarkers(std::vector<MapMarker> markers)
                              [](const MapMarker &marker) { return std::pair(marker.stands, -marker.place.latitude); });
     // The pictures as they show: shrinking them takes too long for every frame.
     QHash<qint64, QImage> shrunk;
-    const double pixels = pixelsPerPoint();
+    const double pixels = Screen::main().pixelsPerPoint();
     for (MapMarker &marker : markers_) {
         QImage &picture = shrunk[marker.picture.cacheKey()];
         if (picture.isNull()) {
@@ -345,7 +340,7 @@ void MapView::placeCallout()
 
 void MapView::placeMarkers()
 {
-    const double pixels = pixelsPerPoint();
+    const double pixels = Screen::main().pixelsPerPoint();
     std::vector<Sprite> pins;
     for (const MapMarker &marker : markers_)
         if (const QRectF frame = frameAt(pointOf(marker.place), marker); frame.intersects(bounds()))

@@ -8,7 +8,6 @@
 #include <QNetworkAccessManager>
 #include <QNetworkDiskCache>
 #include <QNetworkReply>
-#include <QQuickWindow>
 #include <QThreadPool>
 
 namespace {
@@ -102,7 +101,7 @@ void fetchImage(const QString &address, qreal side, std::function<void(const Ima
     // The address comes from outside: it may name a page of the web, never a file of this machine.
     if (url.host().isEmpty() || (url.scheme() != "https" && url.scheme() != "http"))
         return done({});
-    downloader().fetch({url, qCeil(side * Screen::main().desktopWindow().effectiveDevicePixelRatio())}, done, where);
+    downloader().fetch({url, qCeil(side * Screen::main().pixelsPerPoint())}, done, where);
 }
 
 void forgetPictures()

@@ -155,6 +155,11 @@ void Screen::setPoints(const QSize &size)
         window->setFrame(points_);
 }
 
+double Screen::pixelsPerPoint() const
+{
+    return glass_->effectiveDevicePixelRatio();
+}
+
 QImage Screen::picture()
 {
     return glass_->grabWindow();

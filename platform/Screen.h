@@ -30,6 +30,8 @@ public:
     /// The area below the status bar.
     QRectF applicationFrame() const { return points_.adjusted(0, statusBarHeight, 0, 0); }
     static constexpr qreal statusBarHeight = 20;
+    /// Of the desktop, perhaps no whole number.
+    double pixelsPerPoint() const;
 
     const std::vector<std::shared_ptr<Window>> &windows() const { return windows_; }
     std::shared_ptr<Window> keyWindow() const { return key_.lock(); }
