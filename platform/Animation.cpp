@@ -27,10 +27,10 @@ private:
     Steps *outer_;
 };
 
-class Movement : public QVariantAnimation
+class Clock : public QVariantAnimation
 {
 public:
-    Movement(double seconds, std::function<bool(double)> step, const AnimationOptions &options)
+    Clock(double seconds, std::function<bool(double)> step, const AnimationOptions &options)
         : QVariantAnimation(QCoreApplication::instance()), step_(std::move(step))
     {
         // There and back is one run for the clock, so that repeating needs no second animation.
@@ -67,19 +67,19 @@ void animateValue(double seconds, std::function<bool(double)> step, std::functio
             afterThisEvent(std::move(done));
         return;
     }
-    auto *movement = new Movement(seconds, std::move(step), options);
-    QObject::connect(movement, &QAbstractAnimation::stateChanged, movement,
-                     [movement, done = std::move(done)](QAbstractAnimation::State state) {
+    auto *clock = new Clock(seconds, std::move(step), options);
+    QObject::connect(clock, &QAbstractAnimation::stateChanged, clock,
+                     [clock, done = std::move(done)](QAbstractAnimation::State state) {
                          if (state != QAbstractAnimation::Stopped)
                              return;
-                         movement->deleteLater();
+                         clock->deleteLater();
                          if (done)
                              afterThisEvent(done);
                      });
     if (options.delay > 0)
-        QTimer::singleShot(int(options.delay * 1000), movement, [movement] { movement->start(); });
+        QTimer::singleShot(int(options.delay * 1000), clock, [clock] { clock->start(); });
     else
-        movement->start();
+        clock->start();
 }
 
 void animate(double seconds, const std::function<void()> &changes, std::function<void()> done,

@@ -1,6 +1,5 @@
 #include "platform/MapView.h"
 
-#include "platform/Animation.h"
 #include "platform/Button.h"
 #include "platform/MapGround.h"
 #include "platform/Mercator.h"
@@ -159,22 +158,17 @@ void MapView::moveTo(int level, const QPointF &center, bool animated)
 
 void MapView::zoomFrom(const MapCamera &start)
 {
-    const int mine = ++zoom_.number;
     zoom_.start = start;
     zoom_.progress = 0;
-    animateValue(zoomSeconds, [weak = weak_from_this(), mine](double progress) {
-        const auto self = std::static_pointer_cast<MapView>(weak.lock());
-        if (!self || self->zoom_.number != mine)
-            return false;
-        self->zoom_.progress = progress;
-        self->setNeedsLayout();
-        return true;
+    zoom_.movement.run(*this, zoomSeconds, [this](double progress) {
+        zoom_.progress = progress;
+        setNeedsLayout();
     });
 }
 
 void MapView::endZoom()
 {
-    ++zoom_.number;
+    zoom_.movement.stop();
     zoom_.progress = 1;
     setNeedsLayout();
 }

@@ -2,6 +2,7 @@
 
 #include "platform/Location.h"
 #include "platform/MapCamera.h"
+#include "platform/Movement.h"
 #include "platform/View.h"
 
 #include <QImage>
@@ -87,11 +88,11 @@ private:
     QPointF center_; // of the flat map; it stays in the middle when the view gets another size
     qreal turned_ = 0;
 
-    /// A change of level on its way. A later one takes its place.
+    /// A change of level on its way.
     struct
     {
         MapCamera start;
         double progress = 1;
-        int number = 0;
+        Movement movement;
     } zoom_;
 };

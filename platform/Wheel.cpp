@@ -1,6 +1,5 @@
 #include "platform/Wheel.h"
 
-#include "platform/Animation.h"
 #include "platform/TextLayout.h"
 
 #include <QPainter>
@@ -42,22 +41,18 @@ void Wheel::setIndex(int index, bool animated)
     index_ = allowed(index);
     if (animated)
         return moveTo(index_);
-    ++movement_;
+    turning_.stop();
     position_ = index_;
     setNeedsDisplay();
 }
 
 void Wheel::moveTo(qreal position)
 {
-    const auto step = [weak = weak_from_this(), mine = ++movement_, from = position_, position](double progress) {
-        const auto self = std::static_pointer_cast<Wheel>(weak.lock());
-        if (!self || self->movement_ != mine)
-            return false;
-        self->position_ = from + (position - from) * progress;
-        self->setNeedsDisplay();
-        return true;
-    };
-    animateValue(0.3, step);
+    constexpr double seconds = 0.3;
+    turning_.run(*this, seconds, [this, from = position_, position](double progress) {
+        position_ = from + (position - from) * progress;
+        setNeedsDisplay();
+    });
 }
 
 void Wheel::choose(int index)
@@ -71,7 +66,7 @@ void Wheel::choose(int index)
 void Wheel::turn(const Pan &pan)
 {
     if (pan.state == GestureState::Began) {
-        ++movement_;
+        turning_.stop();
         grabbed_ = position_;
     }
     position_ = qBound(-0.5, grabbed_ - pan.translation.y() / rowHeight, texts_.size() - 0.5);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Movement.h"
 #include "platform/View.h"
 
 #include <QStringList>
@@ -39,6 +40,6 @@ private:
     int index_ = 0, first_ = 0, last_ = 1 << 30;
     qreal position_ = 0; // in rows; between two of them while the wheel turns
     qreal grabbed_ = 0, scrolled_ = 0;
-    int movement_ = 0;
+    Movement turning_;
     std::function<void(int)> change_;
 };

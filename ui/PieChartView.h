@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/Control.h"
-#include "ui/Movement.h"
+#include "platform/Movement.h"
 
 struct PieSlice
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/Movement.h"
+#include "platform/Movement.h"
 
 class Button;
 class Label;

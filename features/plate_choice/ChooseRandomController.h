@@ -1,9 +1,9 @@
 #pragma once
 
 #include "features/plate_choice/ChooseCarNumModel.h"
+#include "platform/Movement.h"
 #include "platform/Sound.h"
 #include "ui/BaseViewController.h"
-#include "ui/Movement.h"
 
 class Button;
 class DrawnNumbersView;

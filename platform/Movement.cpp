@@ -1,4 +1,4 @@
-#include "ui/Movement.h"
+#include "platform/Movement.h"
 
 #include "platform/Animation.h"
 

@@ -8,7 +8,7 @@ class Movement
 {
 public:
     /// Calls `step` with 0 to 1 over the time, then `done`, which never runs within this call.
-    void run(View &view, double seconds, std::function<void(double)> step, std::function<void()> done);
+    void run(View &view, double seconds, std::function<void(double)> step, std::function<void()> done = {});
     void stop() { ++number_; }
 
 private:
