@@ -1,4 +1,3 @@
-#include "platform/Codes.h"
 #include "sandbox/Drawings.h"
 #include "sandbox/Handler.h"
 #include "sandbox/World.h"
@@ -33,9 +32,7 @@ static Answer document(Call &call)
 
 static Answer code(Call &call)
 {
-    constexpr int pixels = 6; // a module
-    const QImage modules = drawCode(call.text("jdsbh"));
-    return Answer::picture(png(modules.scaled(modules.size() * pixels)));
+    return Answer::picture(png(codePicture(call.text("jdsbh"), 200)));
 }
 
 static Answer outlets(Call &call)

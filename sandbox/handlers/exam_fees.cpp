@@ -1,4 +1,3 @@
-#include "platform/Codes.h"
 #include "sandbox/Drawings.h"
 #include "sandbox/Payments.h"
 #include "sandbox/World.h"
@@ -96,9 +95,7 @@ Answer pay(Call &call)
 
 QString codeOf(const Fee &fee)
 {
-    constexpr int pixels = 8; // a module
-    const QImage modules = drawCode(fee.order + fee.number);
-    return QString::fromLatin1(png(modules.scaled(modules.size() * pixels)).toBase64());
+    return QString::fromLatin1(png(codePicture(fee.order + fee.number, 250)).toBase64());
 }
 
 Answer voucher(Call &call)

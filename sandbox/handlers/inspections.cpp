@@ -1,6 +1,5 @@
 #include "sandbox/Inspections.h"
 
-#include "platform/Codes.h"
 #include "sandbox/Drawings.h"
 #include "sandbox/Handler.h"
 #include "sandbox/Sessions.h"
@@ -208,9 +207,7 @@ Answer code(Call &call)
     const InspectionBooking *booking = bookingByNumber(call);
     if (!booking)
         return refused("未查询到该预约");
-    constexpr int pixels = 12; // a module
-    const QImage modules = drawCode("NSYY:" + booking->number);
-    return Answer::picture(png(modules.scaled(modules.size() * pixels)));
+    return Answer::picture(png(codePicture("NSYY:" + booking->number, 400)));
 }
 
 const Handler handlers[] = {

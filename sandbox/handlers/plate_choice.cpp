@@ -1,4 +1,3 @@
-#include "platform/Codes.h"
 #include "sandbox/Drawings.h"
 #include "sandbox/Handler.h"
 #include "sandbox/Sessions.h"
@@ -323,9 +322,8 @@ Answer certificateCode(Call &call)
     const PlateApplication application = chosenAt(call);
     if (application.number.isEmpty() || application.number != call.text("hphm"))
         return Answer::refusal("B100912", "未查询到该号牌的预选信息");
-    constexpr int pointsAModule = 8;
-    const QImage code = drawCode("YXHP:" + application.number + ":" + application.vehicle["clsbdh"].toString());
-    return Answer::picture(png(code.scaled(code.size() * pointsAModule)));
+    const QString text = "YXHP:" + application.number + ":" + application.vehicle["clsbdh"].toString();
+    return Answer::picture(png(codePicture(text, 300)));
 }
 
 Answer officesWithSegments(Call &call)

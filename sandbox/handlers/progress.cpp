@@ -1,4 +1,3 @@
-#include "platform/Codes.h"
 #include "sandbox/Drawings.h"
 #include "sandbox/Violations.h"
 
@@ -194,9 +193,7 @@ Answer certificate(Call &call)
 
 Answer certificateCode(Call &call)
 {
-    constexpr int pixels = 6; // a module
-    const QImage modules = drawCode(call.text("wwlsh"));
-    return find(call) ? Answer::picture(png(modules.scaled(modules.size() * pixels))) : nothingFound();
+    return find(call) ? Answer::picture(png(codePicture(call.text("wwlsh"), 200))) : nothingFound();
 }
 
 Answer order(Call &call)
