@@ -50,6 +50,11 @@ Answer refused(const QString &why)
     return Answer::refusal("B100001", why);
 }
 
+Answer wrongCode()
+{
+    return Answer::refusal("B100002", "验证码错误");
+}
+
 Answer nothingFound()
 {
     return Answer::refusal("C100008", "没有查询到相关数据");

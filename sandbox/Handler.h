@@ -104,6 +104,7 @@ struct Answer
 
 // What many handlers say.
 Answer refused(const QString &why);
+Answer wrongCode(); // of an SMS or a picture
 Answer nothingFound();
 // HTML as wide as a phone.
 QString phonePage(const QString &body);

@@ -24,11 +24,6 @@ struct Enablings
     QMap<QString, QString> begun;
 };
 
-Answer wrongCode()
-{
-    return Answer::refusal("B100002", "验证码错误");
-}
-
 Account &accountOf(Call &call)
 {
     return call.state<World>().accounts[call.user];

@@ -122,15 +122,10 @@ Answer hours(Call &call)
     return QJsonValue(all);
 }
 
-Answer wrongCaptcha()
-{
-    return Answer::refusal("B100002", "验证码错误");
-}
-
 Answer book(Call &call)
 {
     if (!call.state<Captchas>().isShown(call.visitor, call.ticket))
-        return wrongCaptcha();
+        return wrongCode();
     auto &inspections = call.state<Inspections>();
     const Vehicle *vehicle = vehicleByPlate(call);
     const InspectionStation *station = inspections.station(call.text("jczbh"));
@@ -194,7 +189,7 @@ InspectionBooking *bookingByNumber(const Call &call)
 Answer cancel(Call &call)
 {
     if (!call.state<Captchas>().isShown(call.visitor, call.ticket))
-        return wrongCaptcha();
+        return wrongCode();
     InspectionBooking *booking = bookingByNumber(call);
     if (!booking)
         return refused("未查询到该预约");

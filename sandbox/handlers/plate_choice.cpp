@@ -194,7 +194,7 @@ Answer save(Call &call)
     if (application.vehicle.isEmpty() || !application.hasInvoice)
         return Answer::refusal("B100907", "请先填写车辆信息并上传发票照片");
     if (!call.state<Captchas>().isShown(call.visitor, call.ticket))
-        return Answer::refusal("B100002", "验证码错误");
+        return wrongCode();
     application.isSaved = true;
     return {};
 }

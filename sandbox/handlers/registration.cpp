@@ -40,11 +40,6 @@ static Answer newSession(const QString &id, Answer answer = {})
     return answer;
 }
 
-static Answer wrongCode()
-{
-    return Answer::refusal("B100002", "验证码错误");
-}
-
 static Answer beginRegistration(Call &call)
 {
     const QString number = call.text("sfzmhm");

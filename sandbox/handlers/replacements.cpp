@@ -44,7 +44,7 @@ template<size_t count>
 Answer apply(Call &call, const Kind (&kinds)[count])
 {
     if (!call.hasSmsCode())
-        return Answer::refusal("B100002", "验证码错误");
+        return wrongCode();
     const auto kind = std::ranges::find(kinds, json::text(call.ticket["gnid"]), &Kind::function);
     const Vehicle *vehicle = vehicleOf(call, call.text("jdcxh"));
     const bool isPosted = call.text("sfyj") == u"1";

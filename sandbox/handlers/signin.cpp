@@ -59,7 +59,7 @@ static Answer login(Call &call)
     auto &accounts = call.state<World>().accounts;
     const auto account = accounts.find(user);
     if (account != accounts.end() && account->failures >= failuresBeforeCaptcha && !provesToBeHuman(call))
-        return Answer::refusal("B100002", "验证码错误");
+        return wrongCode();
     if (account == accounts.end() || account->password != password) {
         if (account != accounts.end())
             ++account->failures;
