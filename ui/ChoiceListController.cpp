@@ -16,13 +16,12 @@ void ChoiceListController::viewDidLoad()
 
 std::shared_ptr<TableCell> ChoiceListController::cellForRow(const IndexPath &path)
 {
-    const QColor chosenColor = 0xf39800;
     const QString &text = list_.texts[path.row];
     const auto cell = table_->dequeue<TableCell>("choice");
     cell->textLabel()->setText(text);
     cell->textLabel()->setFont(systemFont(15));
     cell->textLabel()->setMaxLines(0);
-    cell->textLabel()->setTextColor(text == list_.current ? chosenColor : darkBlackColor());
+    cell->textLabel()->setTextColor(text == list_.current ? orangeColor() : darkBlackColor());
     return cell;
 }
 

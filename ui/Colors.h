@@ -8,6 +8,8 @@
 inline QColor qiroBlueColor()      { return 0x2c66a8; } // buttons, title bars, whatever is chosen
 inline QColor qiroRedColor()       { return 0xef5350; } // amounts and warnings
 inline QColor qiroGreenColor()     { return 0x8eb32c; } // nothing to do
+inline QColor orangeColor()        { return 0xf39800; } // what waits, and the current one of several choices
+inline QColor tagGreenColor()      { return 0x71c50e; } // a tag that says that all is well
 inline QColor dhColor()            { return 0x22ac38; } // navigation
 inline QColor darkBlackColor()     { return 0x333333; } // texts
 inline QColor midBlackColor()      { return 0x666666; } // values

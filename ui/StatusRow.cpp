@@ -1,5 +1,6 @@
 #include "ui/StatusRow.h"
 
+#include "ui/Colors.h"
 #include "ui/TagList.h"
 
 StatusRow::StatusRow() : tags_(contentView()->add<TagList>(QRectF()))
@@ -16,7 +17,7 @@ void StatusRow::setStatus(const QString &name, int status, bool leadsOn)
 void StatusRow::setStates(const QString &name, const QStringList &states)
 {
     setName(name, false);
-    tags_->setTags(states, states == QStringList("正常") ? 0x71c50e : 0xef5350);
+    tags_->setTags(states, states == QStringList("正常") ? tagGreenColor() : qiroRedColor());
 }
 
 QRectF StatusRow::tagRoom(const QSizeF &row) const

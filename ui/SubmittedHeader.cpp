@@ -2,13 +2,14 @@
 
 #include "platform/Label.h"
 #include "ui/Buttons.h"
+#include "ui/Colors.h"
 
 static constexpr qreal margin = 20, lineHeight = 44;
 
 SubmittedHeader::SubmittedHeader(qreal width, const QString &title, const QString &line)
     : View({0, 0, width, 2 * margin + lineHeight})
 {
-    setBackgroundColor(0xf39800);
+    setBackgroundColor(orangeColor());
     const auto done = imageLabel({10, margin, width - 20, lineHeight}, Image::named("choose"), title);
     done->setFont(systemFont(17, true));
     done->setTitleColor(Qt::white);

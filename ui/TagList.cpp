@@ -1,6 +1,7 @@
 #include "ui/TagList.h"
 
 #include "platform/TextLayout.h"
+#include "ui/Colors.h"
 
 #include <QPainter>
 
@@ -31,11 +32,11 @@ void TagList::setTags(const QStringList &texts, const QColor &color)
 void TagList::setStatus(int status)
 {
     if (status == 0)
-        setTags({"正常"}, 0x71c50e);
+        setTags({"正常"}, tagGreenColor());
     else if (status == 1)
-        setTags({"待办"}, 0xf39800);
+        setTags({"待办"}, orangeColor());
     else
-        setTags({"逾期"}, 0xef5350);
+        setTags({"逾期"}, qiroRedColor());
 }
 
 QList<QRectF> TagList::places(qreal width) const

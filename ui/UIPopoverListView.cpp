@@ -11,7 +11,7 @@
 
 namespace {
 
-const QColor currentColor = 0xf39800, separatorColor = 0xe8e8e8;
+const QColor separatorColor = 0xe8e8e8;
 
 class Row : public Control
 {
@@ -21,7 +21,7 @@ public:
         constexpr qreal side = 15, above = 10;
         const auto label = add<Label>(QRectF(side, 0, width - 2 * side, 0), text);
         label->setFont(systemFont(16, current));
-        label->setTextColor(current ? currentColor : darkBlackColor());
+        label->setTextColor(current ? orangeColor() : darkBlackColor());
         label->setMaxLines(0);
         label->setLineSpacing(3);
         const qreal needed = label->sizeThatFits({label->width(), 1e6}).height() + 2 * above;

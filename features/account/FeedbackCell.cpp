@@ -51,7 +51,7 @@ void FeedbackCell::showQuestion()
 
 void FeedbackCell::showAnswer()
 {
-    addText({{.text = "回复：", .color = QColor(0xf39800)}, {.text = filterTag(filterValidStr(feedback_.hfnr))}},
+    addText({{.text = "回复：", .color = orangeColor()}, {.text = filterTag(filterValidStr(feedback_.hfnr))}},
             darkBlackColor());
     addDate(feedback_.hfsj);
     const auto button = blueButton({gap, bottom_, width() - 2 * gap, 30}, "继续反馈", [this] { goOn_(feedback_); });

@@ -145,7 +145,7 @@ FormSection ATAUTOSucceedViewController::card(const ExamResult &booked)
         buttons->addButton("二维码", "qr", 0x22a52f, [=, this] { showVoucher(booked); });
         return card;
     }
-    buttons->addButton("注意事项", "attention", 0xf39800, [=, this] { showAttention(booked); });
+    buttons->addButton("注意事项", "attention", orangeColor(), [=, this] { showAttention(booked); });
     const auto foot =
         booked.canBeCancelled() ? footRow("取消预约", qiroBlueColor()) : footRow("业务受理中", midBlackColor());
     if (booked.canBeCancelled())

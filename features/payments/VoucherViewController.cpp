@@ -32,14 +32,14 @@ void findBank(BaseViewController &screen, const QString &)
 /// By the number that the server gives it.
 OrderState stateOf(int ddzt)
 {
-    static const QColor orange = 0xf39800, lightGray = 0xc3c3c3;
+    static const QColor lightGray = 0xc3c3c3;
     static const QList<OrderState> states = {
         {"已取消", lightGray, "重新处理", qiroBlueColor(), handleAgain},
         {"待缴款", qiroRedColor(), "马上缴款", qiroRedColor(), continuePayment},
         {"已缴款", qiroBlueColor()},
         {"处理中", qiroBlueColor()},
-        {"处理完成", orange},
-        {"处理完成", orange, "银行网点", qiroBlueColor(), findBank},
+        {"处理完成", orangeColor()},
+        {"处理完成", orangeColor(), "银行网点", qiroBlueColor(), findBank},
         {"处理中", qiroBlueColor()},
     };
     return states.value(ddzt);

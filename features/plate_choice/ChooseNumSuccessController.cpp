@@ -74,7 +74,7 @@ std::shared_ptr<View> ChooseNumSuccessController::deadline()
         "车管所办理。";
     const qreal wide = view()->width(), left = side + icon + gap;
     auto band = make<View>(QRectF(0, 0, wide, 0));
-    band->setBackgroundColor(0xf39800);
+    band->setBackgroundColor(orangeColor());
     band->add<ImageView>(QRectF(side, above, icon, icon), Image::named("rili_choose"));
     const auto label =
         wrappedText({left, above, wide - left - side, 0}, text.arg(filterValidStr(successData_.qrrq)), 17);

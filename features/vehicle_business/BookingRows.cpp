@@ -21,7 +21,7 @@ void BookingStatusRow::setBooking(const CarCheckoutAppointmentModel &booking)
     const auto status = booking.status();
     textLabel()->setText(getDateStringByFormat(booking.GXSJ1, "yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm"));
     detailLabel()->setText(names.value(status));
-    detailLabel()->setTextColor(status == CarCheckoutAppointmentModel::Status::Booked ? QColor(0xf39800)
+    detailLabel()->setTextColor(status == CarCheckoutAppointmentModel::Status::Booked ? orangeColor()
                                                                                       : qiroGrayColor());
 }
 

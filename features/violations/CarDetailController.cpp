@@ -92,10 +92,11 @@ void CarDetailController::addWays()
     const qreal half = view()->width() / 2;
     unhandled_ = addWay(*view(), {0, 0, half, wayHeight}, {qiroRedColor(), "weifa_01", "未处理违法", "去处理"},
                         [this] { open(make<DealWithlegalViewController>(IllegalCarModel::of(carData_))); });
-    unpaid_ = addWay(*view(), {half, 0, half, wayHeight}, {0xf39800, "weifa_02", "已处理未缴款", "去缴款"}, [this] {
-        makeToast("敬请期待！");
-        openFines(*this);
-    });
+    unpaid_ =
+        addWay(*view(), {half, 0, half, wayHeight}, {orangeColor(), "weifa_02", "已处理未缴款", "去缴款"}, [this] {
+            makeToast("敬请期待！");
+            openFines(*this);
+        });
     reloadTopViewUI("--", "--", "--");
 }
 
