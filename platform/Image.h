@@ -19,12 +19,13 @@ public:
     Image(const QImage &pixels); // NOLINT: a photo is an image
     /// A picture of the app by its name, such as "navc_back".
     static Image named(const QString &name);
-    /// Bytes of any format that the phone can read; null when they are none, or so many pixels that unpacking them
-    /// would hold up the screen. What is unpacked in a thread, or is a person's own photo, may have more.
-    /// It is made no larger than fills a square with sides of so many pixels.
-    static Image fromData(const QByteArray &bytes, qint64 mostPixels = 16'000'000, int side = longestSide);
-    static constexpr qint64 largePhoto = 64'000'000, largestPhoto = 250'000'000;
+
+    /// How many pixels are unpacked: while the screen waits for it, in a thread, and of a person's own photo.
+    static constexpr qint64 usualPhoto = 16'000'000, largePhoto = 64'000'000, largestPhoto = 250'000'000;
     static constexpr int longestSide = 4096; // in pixels; a larger picture shows no more on a phone
+    /// Bytes of any format that the phone can read; null when they are none, or have more pixels than that. A large
+    /// picture is made as small as still covers a square with sides of so many pixels.
+    static Image fromData(const QByteArray &bytes, qint64 mostPixels = usualPhoto, int side = longestSide);
 
     bool isNull() const { return pixels_.isNull() && !drawing_; }
     QSizeF size() const;
