@@ -31,6 +31,7 @@ protected:
 
 private:
     friend class GridView;
+    /// Owns nothing: a list that holds it weakly notices when the source has gone.
     const std::shared_ptr<GridSource> self_{this, [](GridSource *) {}};
 };
 

@@ -58,7 +58,7 @@ protected:
         IndexPath path;
         QRectF frame;
     };
-    /// Headers and footers of sections stand in rows of their own.
+    /// The headers and footers of sections are bands, which stand in rows of their own.
     static constexpr int headerRow = -1;
     static constexpr int footerRow = std::numeric_limits<int>::max();
 
@@ -120,10 +120,12 @@ private:
     std::shared_ptr<Layer> rows_, bands_;
     std::map<IndexPath, std::shared_ptr<ListCell>> cells_;
     std::map<IndexPath, std::shared_ptr<View>> headersAndFooters_;
-    Cells free_, rulers_;
-    std::optional<IndexPath> asked_;
+    Cells free_;                     // to show other rows
+    Cells rulers_;                   // that only fittingHeight() uses
+    std::optional<IndexPath> asked_; // the row for which the source is asked for a cell right now
     qreal measuredWidth_ = -1;
-    bool stale_ = true, showing_ = false, selectable_ = true;
+    bool stale_ = true; // the source has to be asked for everything again
+    bool showing_ = false, selectable_ = true;
     /// Movements under way: rows that slide out of sight must last until they are over.
     int moving_ = 0;
 };

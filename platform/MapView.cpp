@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int farthest = 4, nearest = 18;
-constexpr int nearestPlaces = 16;            // of two that are one there is no more to see
+constexpr int nearestPlaces = 16;            // for showPlaces(), where all may lie in one spot
 constexpr QMarginsF pinRoom(24, 92, 66, 16); // for a pin, below and beside the buttons
 constexpr double zoomSeconds = 0.25;
 constexpr qint64 doubleTapPause = 300; // milliseconds

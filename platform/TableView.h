@@ -51,6 +51,7 @@ protected:
 
 private:
     friend class TableView;
+    /// Owns nothing: a list that holds it weakly notices when the source has gone.
     const std::shared_ptr<TableSource> self_{this, [](TableSource *) {}};
 };
 

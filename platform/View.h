@@ -151,6 +151,7 @@ public:
     /// What a person can read on this view itself, not on its subviews.
     virtual QString readableText() const { return {}; }
 
+    /// The view as Qt Quick draws it. Only this room knows it.
     QQuickItem *item() const;
 
 protected:
