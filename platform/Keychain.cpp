@@ -119,22 +119,22 @@ Keychain &Keychain::shared()
 }
 
 Keychain::Keychain(const QString &folder, const QByteArray &key)
-    : secrets(folder + "/keychain", key.isEmpty() ? keyInFileOrNew(folder + "/keychain.key") : key)
+    : secrets_(folder + "/keychain", key.isEmpty() ? keyInFileOrNew(folder + "/keychain.key") : key)
 {
 }
 
 std::optional<QByteArray> Keychain::read(const QString &name) const
 {
-    const QVariant secret = secrets.value(name);
+    const QVariant secret = secrets_.value(name);
     return secret.isValid() ? std::optional(secret.toByteArray()) : std::nullopt;
 }
 
 bool Keychain::write(const QString &name, const QByteArray &secret)
 {
-    return secrets.set(name, secret);
+    return secrets_.set(name, secret);
 }
 
 bool Keychain::remove(const QString &name)
 {
-    return secrets.remove(name);
+    return secrets_.remove(name);
 }

@@ -30,5 +30,5 @@ public:
     bool remove(const QString &name);
 
 private:
-    Preferences secrets;
+    Preferences secrets_;
 };

@@ -14,7 +14,7 @@ NotificationCenter &NotificationCenter::shared()
 void NotificationCenter::post(const QString &name, const std::any &object)
 {
     // A handler may add and remove observers: walk over a copy, and skip those that went meanwhile.
-    const auto current = observers;
+    const auto current = observers_;
     for (const auto &observer : current) {
         if (observer->removed || observer->name != name)
             continue;
@@ -26,7 +26,7 @@ void NotificationCenter::post(const QString &name, const std::any &object)
 void NotificationCenter::observe(std::weak_ptr<void> owner, const QString &name, Handler handler)
 {
     removeIf([](const Observer &observer) { return observer.owner.expired(); });
-    observers.push_back(std::make_shared<Observer>(Observer{std::move(owner), name, std::move(handler)}));
+    observers_.push_back(std::make_shared<Observer>(Observer{std::move(owner), name, std::move(handler)}));
 }
 
 void NotificationCenter::remove(const std::weak_ptr<void> &owner, const QString &name)
@@ -39,7 +39,7 @@ void NotificationCenter::remove(const std::weak_ptr<void> &owner, const QString 
 template<class Condition>
 void NotificationCenter::removeIf(Condition condition)
 {
-    std::erase_if(observers, [&](const auto &observer) {
+    std::erase_if(observers_, [&](const auto &observer) {
         observer->removed = condition(*observer);
         return observer->removed;
     });

@@ -31,5 +31,5 @@ private:
     template<class Condition>
     void removeIf(Condition condition);
 
-    std::vector<std::shared_ptr<Observer>> observers;
+    std::vector<std::shared_ptr<Observer>> observers_;
 };

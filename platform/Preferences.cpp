@@ -15,38 +15,38 @@ Preferences &Preferences::shared()
     return preferences;
 }
 
-Preferences::Preferences(const QString &file, const QByteArray &key) : path(file), sealKey(key)
+Preferences::Preferences(const QString &path, const QByteArray &key) : path_(path), sealKey_(key)
 {
-    const QList<QByteArray> lines = readFile(path).value_or(QByteArray()).split('\n');
+    const QList<QByteArray> lines = readFile(path_).value_or(QByteArray()).split('\n');
     for (const QByteArray &line : lines)
         readLine(line);
-    if (lines.size() > 4 * values.size() + 100)
+    if (lines.size() > 4 * values_.size() + 100)
         rewrite();
 }
 
 QVariant Preferences::value(const QString &key) const
 {
-    return values.value(key);
+    return values_.value(key);
 }
 
 bool Preferences::set(const QString &key, const QVariant &value)
 {
-    QVariant &kept = values[key];
+    QVariant &kept = values_[key];
     if (kept == value && kept.typeId() == value.typeId())
-        return !isBehind || rewrite();
+        return !isBehind_ || rewrite();
     kept = value;
-    if (isBehind)
+    if (isBehind_)
         return rewrite();
-    QFile file(path);
+    QFile file(path_);
     const QByteArray line = toLine(key, value);
-    isBehind = !file.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner) ||
-               file.write(line) != line.size();
-    return !isBehind;
+    isBehind_ = !file.open(QIODevice::Append | QIODevice::Unbuffered, QFile::ReadOwner | QFile::WriteOwner) ||
+                file.write(line) != line.size();
+    return !isBehind_;
 }
 
 bool Preferences::remove(const QString &key)
 {
-    if (values.remove(key) == 0 && !isBehind)
+    if (values_.remove(key) == 0 && !isBehind_)
         return true;
     return rewrite();
 }
@@ -55,7 +55,7 @@ bool Preferences::remove(const QString &key)
 QByteArray Preferences::toLine(const QString &key, const QVariant &value) const
 {
     const QByteArray entry = QCborArray{key, QCborValue::fromVariant(value)}.toCborValue().toCbor();
-    return '\n' + (sealKey.isEmpty() ? entry : seal(entry, sealKey)).toBase64() + '\n';
+    return '\n' + (sealKey_.isEmpty() ? entry : seal(entry, sealKey_)).toBase64() + '\n';
 }
 
 void Preferences::readLine(const QByteArray &line)
@@ -63,17 +63,17 @@ void Preferences::readLine(const QByteArray &line)
     const QByteArray bytes = QByteArray::fromBase64(line, QByteArray::AbortOnBase64DecodingErrors);
     QCborParserError error;
     const QCborValue plain =
-        QCborValue::fromCbor(sealKey.isEmpty() ? bytes : unseal(bytes, sealKey).value_or(""), &error);
+        QCborValue::fromCbor(sealKey_.isEmpty() ? bytes : unseal(bytes, sealKey_).value_or(""), &error);
     const QCborArray entry = plain.toArray();
     if (error.error == QCborError::NoError && entry.size() == 2 && entry[0].isString())
-        values[entry[0].toString()] = entry[1].toVariant();
+        values_[entry[0].toString()] = entry[1].toVariant();
 }
 
 bool Preferences::rewrite()
 {
     QByteArray lines;
-    for (const auto &[key, value] : values.asKeyValueRange())
+    for (const auto &[key, value] : values_.asKeyValueRange())
         lines += toLine(key, value);
-    isBehind = !saveFile(path, lines);
-    return !isBehind;
+    isBehind_ = !saveFile(path_, lines);
+    return !isBehind_;
 }

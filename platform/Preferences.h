@@ -21,8 +21,8 @@ private:
     void readLine(const QByteArray &line);
     bool rewrite();
 
-    QString path;
-    QByteArray sealKey;
-    QMap<QString, QVariant> values;
-    bool isBehind = false; // the file lacks a change that could not be saved
+    QString path_;
+    QByteArray sealKey_;
+    QMap<QString, QVariant> values_;
+    bool isBehind_ = false; // the file lacks a change that could not be saved
 };

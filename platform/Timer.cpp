@@ -29,22 +29,22 @@ Timer Timer::once(double seconds, std::function<void()> work)
     return Timer(seconds, true, std::move(work));
 }
 
-Timer::Timer(double seconds, bool once, std::function<void()> work) : timer(new QTimer)
+Timer::Timer(double seconds, bool once, std::function<void()> work) : timer_(new QTimer)
 {
-    timer->setTimerType(Qt::PreciseTimer);
-    timer->setSingleShot(once);
-    timer->callOnTimeout(std::move(work));
-    timer->start(milliseconds(seconds));
+    timer_->setTimerType(Qt::PreciseTimer);
+    timer_->setSingleShot(once);
+    timer_->callOnTimeout(std::move(work));
+    timer_->start(milliseconds(seconds));
 }
 
 void Timer::stop()
 {
-    timer.reset();
+    timer_.reset();
 }
 
 bool Timer::isActive() const
 {
-    return timer && timer->isActive();
+    return timer_ && timer_->isActive();
 }
 
 double secondsSinceBoot()
@@ -59,11 +59,11 @@ double secondsSinceBoot()
     return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
 
-Deadline::Deadline(double seconds) : end(secondsSinceBoot() + seconds / ::speed), speed(::speed) {}
+Deadline::Deadline(double seconds) : end_(secondsSinceBoot() + seconds / speed), speed_(speed) {}
 
 int Deadline::secondsLeft() const
 {
-    return qRound(qMax(0.0, end - secondsSinceBoot()) * speed);
+    return qRound(qMax(0.0, end_ - secondsSinceBoot()) * speed_);
 }
 
 void Timer::Later::operator()(QTimer *ended) const

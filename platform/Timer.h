@@ -23,7 +23,7 @@ private:
     {
         void operator()(QTimer *ended) const;
     };
-    std::unique_ptr<QTimer, Later> timer;
+    std::unique_ptr<QTimer, Later> timer_;
 };
 
 // Goes on while the phone sleeps, when timers stand still, and nobody can set it.
@@ -38,8 +38,8 @@ public:
     int secondsLeft() const; // rounded, since timers are never exact
 
 private:
-    double end = 0; // in seconds since the boot
-    double speed = 1;
+    double end_ = 0; // in seconds since the boot
+    double speed_ = 1;
 };
 
 // For tests that can't wait for a countdown: what is timed from now on runs this many times as fast.
