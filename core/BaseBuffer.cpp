@@ -15,28 +15,28 @@ BaseBuffer &BaseBuffer::sharedInstance()
 
 void BaseBuffer::resetDBHelperName(const QString &userId)
 {
-    opened.reset();
-    databaseName = keyedName(userId);
+    opened_.reset();
+    databaseName_ = keyedName(userId);
 }
 
 QString BaseBuffer::path() const
 {
-    return cachesPath() + "/answers" + databaseName + ".sqlite";
+    return cachesPath() + "/answers" + databaseName_ + ".sqlite";
 }
 
 QString BaseBuffer::expiryKey() const
 {
-    return "kTableExpired." + databaseName;
+    return "kTableExpired." + databaseName_;
 }
 
 Database &BaseBuffer::database()
 {
     // What is lost with the power can be asked for again, so no write waits for the disk.
-    if (!opened)
-        opened = std::make_unique<Database>(path(), QStringList{"PRAGMA synchronous = OFF",
-                                                                "CREATE TABLE IF NOT EXISTS answers"
-                                                                "(class TEXT PRIMARY KEY, records BLOB)"});
-    return *opened;
+    if (!opened_)
+        opened_ = std::make_unique<Database>(path(), QStringList{"PRAGMA synchronous = OFF",
+                                                                 "CREATE TABLE IF NOT EXISTS answers"
+                                                                 "(class TEXT PRIMARY KEY, records BLOB)"});
+    return *opened_;
 }
 
 // One row an answer: it is there as a whole, with its parts and their order, or not at all. It is sealed, for answers
@@ -82,7 +82,7 @@ bool BaseBuffer::isAllExpired() const
 
 bool BaseBuffer::clear()
 {
-    opened.reset();
+    opened_.reset();
     Preferences::shared().remove(expiryKey());
     return !QFile::exists(path()) || QFile::remove(path());
 }

@@ -75,6 +75,6 @@ private:
     bool isClassExpired(const QString &name) const;
     void setClassExpired(const QString &name, bool expired);
 
-    QString databaseName = keyedName({}); // a guest's, until somebody signs in
-    std::unique_ptr<Database> opened;
+    QString databaseName_ = keyedName({}); // a guest's, until somebody signs in
+    std::unique_ptr<Database> opened_;
 };

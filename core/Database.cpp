@@ -5,10 +5,10 @@
 #include <QSqlQuery>
 #include <QSqlRecord>
 
-Database::Database(const QString &file, const QStringList &statements) : path(file), schema(statements)
+Database::Database(const QString &path, const QStringList &schema) : path_(path), schema_(schema)
 {
-    connection = QSqlDatabase::addDatabase("QSQLITE", QUuid::createUuid().toString());
-    connection.setDatabaseName(path);
+    connection_ = QSqlDatabase::addDatabase("QSQLITE", QUuid::createUuid().toString());
+    connection_.setDatabaseName(path_);
     open();
     if (isDamaged())
         replaceFile();
@@ -16,20 +16,20 @@ Database::Database(const QString &file, const QStringList &statements) : path(fi
 
 Database::~Database()
 {
-    const QString name = connection.connectionName();
-    connection = {};
+    const QString name = connection_.connectionName();
+    connection_ = {};
     QSqlDatabase::removeDatabase(name);
 }
 
 bool Database::open()
 {
-    return connection.open() &&
-           std::ranges::all_of(schema, [this](const QString &statement) { return run(statement).ok; });
+    return connection_.open() &&
+           std::ranges::all_of(schema_, [this](const QString &statement) { return run(statement).ok; });
 }
 
 bool Database::isDamaged()
 {
-    QSqlQuery check("PRAGMA quick_check(1)", connection);
+    QSqlQuery check("PRAGMA quick_check(1)", connection_);
     if (check.next())
         return check.value(0) != "ok";
     const QString corrupt = "11", notADatabase = "26";
@@ -39,18 +39,18 @@ bool Database::isDamaged()
 
 void Database::replaceFile()
 {
-    qWarning("Replacing the damaged database %s", qPrintable(path));
+    qWarning("Replacing the damaged database %s", qPrintable(path_));
     QMap<QString, QList<QVariantList>> readable;
     for (const QVariantList &table :
          run("SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'").rows) {
-        const QString name = connection.driver()->escapeIdentifier(table[0].toString(), QSqlDriver::TableName);
+        const QString name = connection_.driver()->escapeIdentifier(table[0].toString(), QSqlDriver::TableName);
         // From both ends up to the damaged place.
         for (const char *direction : {"ASC", "DESC"})
             readable[name] += run("SELECT * FROM " + name + " ORDER BY rowid " + direction).rows;
     }
-    connection.close();
-    QFile::remove(path);
-    QFile::remove(path + "-journal");
+    connection_.close();
+    QFile::remove(path_);
+    QFile::remove(path_ + "-journal");
     open();
     runTogether([&] {
         for (const auto &[name, rows] : readable.asKeyValueRange())
@@ -62,7 +62,7 @@ void Database::replaceFile()
 
 Database::Result Database::run(const QString &statement, const QVariantList &values)
 {
-    QSqlQuery query(connection);
+    QSqlQuery query(connection_);
     query.setForwardOnly(true);
     Result result;
     result.ok = query.prepare(statement);
@@ -75,7 +75,7 @@ Database::Result Database::run(const QString &statement, const QVariantList &val
             row.append(query.value(column));
     }
     if (query.lastError().isValid()) {
-        qWarning("%s: %s", qPrintable(path), qPrintable(query.lastError().text()));
+        qWarning("%s: %s", qPrintable(path_), qPrintable(query.lastError().text()));
         result.ok = false;
     }
     return result;
@@ -83,10 +83,10 @@ Database::Result Database::run(const QString &statement, const QVariantList &val
 
 bool Database::runTogether(const std::function<bool()> &changes)
 {
-    if (!connection.transaction())
+    if (!connection_.transaction())
         return false;
-    if (changes() && connection.commit())
+    if (changes() && connection_.commit())
         return true;
-    connection.rollback();
+    connection_.rollback();
     return false;
 }

@@ -29,7 +29,7 @@ private:
     bool isDamaged();
     void replaceFile();
 
-    QString path;
-    QStringList schema;
-    QSqlDatabase connection;
+    QString path_;
+    QStringList schema_;
+    QSqlDatabase connection_;
 };

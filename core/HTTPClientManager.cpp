@@ -23,7 +23,7 @@ HTTPClientManager &HTTPClientManager::shared()
 HTTPClientManager::HTTPClientManager()
 {
     // The first look at the network takes longer than the first frame of the app, which must not wait for it.
-    QTimer::singleShot(500, &network, [this] { followNetwork(); });
+    QTimer::singleShot(500, &network_, [this] { followNetwork(); });
 }
 
 void HTTPClientManager::followNetwork()
@@ -36,16 +36,16 @@ void HTTPClientManager::followNetwork()
         setNetOnLine(isHere || reachability != QNetworkInformation::Reachability::Disconnected);
     };
     QNetworkInformation *information = QNetworkInformation::instance();
-    QObject::connect(information, &QNetworkInformation::reachabilityChanged, &network, follow);
+    QObject::connect(information, &QNetworkInformation::reachabilityChanged, &network_, follow);
     follow(information->reachability());
 }
 
 void HTTPClientManager::setNetOnLine(bool reachable)
 {
-    if (online == reachable)
+    if (online_ == reachable)
         return;
-    online = reachable;
-    NotificationCenter::shared().post(online ? "networkIsBack" : "toSetWIFI");
+    online_ = reachable;
+    NotificationCenter::shared().post(online_ ? "networkIsBack" : "toSetWIFI");
 }
 
 // Goes out once. Qt repeats a request by itself when the server hangs up without an answer, and what was asked for, a
@@ -53,29 +53,29 @@ void HTTPClientManager::setNetOnLine(bool reachable)
 class SentOnce : public QIODevice
 {
 public:
-    SentOnce(const QByteArray &content, std::shared_ptr<bool> started) : packet(content), isSent(std::move(started))
+    SentOnce(const QByteArray &packet, std::shared_ptr<bool> isSent) : packet_(packet), isSent_(std::move(isSent))
     {
         open(ReadOnly | Unbuffered);
     }
 
-    qint64 size() const override { return packet.size(); }
+    qint64 size() const override { return packet_.size(); }
     bool reset() override { return false; }
 
 protected:
     qint64 readData(char *data, qint64 most) override
     {
-        const QByteArray part = packet.mid(sent, most);
+        const QByteArray part = packet_.mid(sent_, most);
         std::ranges::copy(part, data);
-        *isSent = true;
-        sent += part.size();
+        *isSent_ = true;
+        sent_ += part.size();
         return part.size();
     }
     qint64 writeData(const char *, qint64) override { return -1; }
 
 private:
-    const QByteArray packet;
-    const std::shared_ptr<bool> isSent;
-    qint64 sent = 0;
+    const QByteArray packet_;
+    const std::shared_ptr<bool> isSent_;
+    qint64 sent_ = 0;
 };
 
 void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Posted completed)
@@ -88,7 +88,7 @@ void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Posted c
             // A packet is for the server that it was made for.
             request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
             auto *const body = new SentOnce(packet, isSent);
-            QNetworkReply *const reply = network.post(request, body);
+            QNetworkReply *const reply = network_.post(request, body);
             body->setParent(reply);
             return reply;
         },
@@ -98,7 +98,7 @@ void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Posted c
 void HTTPClientManager::get(const QUrl &url, Completed completed)
 {
     send(
-        url, [&](const QNetworkRequest &request) { return network.get(request); }, std::move(completed));
+        url, [&](const QNetworkRequest &request) { return network_.get(request); }, std::move(completed));
 }
 
 static std::optional<HttpAnswer> answerOf(QNetworkReply *reply)
@@ -116,7 +116,7 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
 {
     // Hosts come from servers too; none may turn a request into reading a file.
     if (url.scheme() != u"http" && url.scheme() != u"https") {
-        QTimer::singleShot(0, &network, [completed] { completed({}); });
+        QTimer::singleShot(0, &network_, [completed] { completed({}); });
         return;
     }
     QNetworkRequest request(url);
@@ -130,7 +130,7 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
                          if (received > longestAnswer || end.hasExpired())
                              reply->abort();
                      });
-    QObject::connect(reply, &QNetworkReply::finished, &network, [this, reply, completed] {
+    QObject::connect(reply, &QNetworkReply::finished, &network_, [this, reply, completed] {
         reply->deleteLater();
         const auto answer = answerOf(reply);
         if (answer)

@@ -27,7 +27,7 @@ public:
 
     // False only while the system says that no network can be reached. Going offline posts "toSetWIFI",
     // coming back "networkIsBack".
-    bool isNetOnLine() const { return online; }
+    bool isNetOnLine() const { return online_; }
     void setNetOnLine(bool reachable);
 
     std::chrono::milliseconds timeout = std::chrono::seconds(30);
@@ -38,6 +38,6 @@ private:
     void send(const QUrl &url, const std::function<QNetworkReply *(const QNetworkRequest &)> &start,
               Completed completed);
 
-    QNetworkAccessManager network;
-    bool online = true;
+    QNetworkAccessManager network_;
+    bool online_ = true;
 };

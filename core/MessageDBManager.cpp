@@ -42,11 +42,11 @@ MessageDBManager &MessageDBManager::sharedInstance()
     return manager;
 }
 
-MessageDBManager::MessageDBManager() : database(cachesPath() + "/MESSAGE_DB.sqlite", schema)
+MessageDBManager::MessageDBManager() : database_(cachesPath() + "/MESSAGE_DB.sqlite", schema)
 {
     // Earlier versions filed messages under the check string itself.
-    for (const QVariantList &row : database.run("SELECT DISTINCT CK FROM PUSH_TABLE WHERE length(CK) = 32").rows)
-        database.run("UPDATE PUSH_TABLE SET CK = ? WHERE CK = ?", {keyOf(row[0].toString()), row[0]});
+    for (const QVariantList &row : database_.run("SELECT DISTINCT CK FROM PUSH_TABLE WHERE length(CK) = 32").rows)
+        database_.run("UPDATE PUSH_TABLE SET CK = ? WHERE CK = ?", {keyOf(row[0].toString()), row[0]});
 }
 
 void MessageDBManager::setUsernameCK(const QString &ck)
@@ -70,12 +70,12 @@ bool MessageDBManager::insertSingleMessageDataByEty(const PushMessageEntity &mes
     const auto stored = [&](const QString &text) {
         return recipient == everybody ? QVariant(text) : QVariant(sealedText(text));
     };
-    return database.runTogether([&] {
-        return database
+    return database_.runTogether([&] {
+        return database_
                    .run("DELETE FROM PUSH_TABLE WHERE SERVER_ID = ? AND SERVER_ID <> '' AND CK = ?",
                         {message.msgServerID, recipient})
                    .ok &&
-               database
+               database_
                    .run("INSERT INTO PUSH_TABLE VALUES (NULL, ?, ?, ?, ?, ?, 0, 0, ?, ?)",
                         {stored(message.title), stored(message.content), message.servicetype, message.msgtype,
                          message.createtime, message.msgServerID, recipient})
@@ -87,10 +87,10 @@ QList<PushMessageEntity> MessageDBManager::readMessage()
 {
     QList<PushMessageEntity> messages;
     const auto stored =
-        database.run("SELECT SERVER_ID, ID, TABLE_PRO_TITLE, TABLE_PRO_CONTENT, TABLE_PRO_SERVICE_TYPE, "
-                     "TABLE_PRO_MSG_TYPE, TABLE_PRO_CREATE_TIME, ISREADED, CK FROM PUSH_TABLE WHERE " +
-                         isShown + " ORDER BY TABLE_PRO_CREATE_TIME DESC, ID DESC",
-                     {shownKey});
+        database_.run("SELECT SERVER_ID, ID, TABLE_PRO_TITLE, TABLE_PRO_CONTENT, TABLE_PRO_SERVICE_TYPE, "
+                      "TABLE_PRO_MSG_TYPE, TABLE_PRO_CREATE_TIME, ISREADED, CK FROM PUSH_TABLE WHERE " +
+                          isShown + " ORDER BY TABLE_PRO_CREATE_TIME DESC, ID DESC",
+                      {shownKey});
     for (const QVariantList &row : stored.rows)
         messages.append({.msgServerID = row[0].toString(),
                          .msgid = row[1].toString(),
@@ -106,25 +106,25 @@ QList<PushMessageEntity> MessageDBManager::readMessage()
 
 bool MessageDBManager::readMessage(const QString &id, const QString &type)
 {
-    return type == "myMessage" && database.run("UPDATE PUSH_TABLE SET ISREADED = 1 WHERE ID = ?", {id}).ok;
+    return type == "myMessage" && database_.run("UPDATE PUSH_TABLE SET ISREADED = 1 WHERE ID = ?", {id}).ok;
 }
 
 bool MessageDBManager::deleteSingleMessageDataByID(const QString &id)
 {
-    return database.run("DELETE FROM PUSH_TABLE WHERE ID = ?", {id}).ok;
+    return database_.run("DELETE FROM PUSH_TABLE WHERE ID = ?", {id}).ok;
 }
 
 bool MessageDBManager::deleteAllMessage()
 {
-    return database.run("DELETE FROM PUSH_TABLE WHERE " + isShown, {shownKey}).ok;
+    return database_.run("DELETE FROM PUSH_TABLE WHERE " + isShown, {shownKey}).ok;
 }
 
 bool MessageDBManager::insertRecommendMessages(const QList<HotRecommendMsgEntity> &articles)
 {
-    return database.runTogether([&] {
-        return database.run("DELETE FROM RECOMMEND_TABLE").ok &&
+    return database_.runTogether([&] {
+        return database_.run("DELETE FROM RECOMMEND_TABLE").ok &&
                std::ranges::all_of(articles, [this](const HotRecommendMsgEntity &article) {
-                   return database
+                   return database_
                        .run("INSERT INTO RECOMMEND_TABLE VALUES (NULL, ?, ?, ?, ?, ?, ?)",
                             {article.title, article.releasDate, article.contentId, article.imgUrl, article.channelId,
                              article.isReaded})
@@ -136,7 +136,7 @@ bool MessageDBManager::insertRecommendMessages(const QList<HotRecommendMsgEntity
 QList<HotRecommendMsgEntity> MessageDBManager::readRecommendMessages()
 {
     QList<HotRecommendMsgEntity> articles;
-    for (const QVariantList &row : database.run("SELECT * FROM RECOMMEND_TABLE ORDER BY ID").rows)
+    for (const QVariantList &row : database_.run("SELECT * FROM RECOMMEND_TABLE ORDER BY ID").rows)
         articles.append({row[1].toString(), row[2].toString(), row[3].toString(), row[4].toString(), row[5].toString(),
                          row[6].toBool()});
     return articles;

@@ -32,5 +32,5 @@ public:
     QList<HotRecommendMsgEntity> readRecommendMessages();
 
 private:
-    Database database;
+    Database database_;
 };

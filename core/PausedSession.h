@@ -10,28 +10,28 @@ public:
     PausedSession()
     {
         SecurityAuth::shared().clearSession();
-        latest = this;
+        latest_ = this;
     }
     ~PausedSession()
     {
         const bool goesOn = isLasting();
-        latest = nullptr;
+        latest_ = nullptr;
         if (!goesOn)
             return;
         SecurityAuth &session = SecurityAuth::shared();
         session.clearSession(); // so that late answers don't count in the session that goes on
-        session.setSessionId(id);
-        session.setHostUrl(host);
+        session.setSessionId(id_);
+        session.setHostUrl(host_);
     }
     PausedSession(const PausedSession &) = delete;
     PausedSession &operator=(const PausedSession &) = delete;
 
     // No answer can tell now that the signed-in user's session is lost.
-    static bool isLasting() { return latest && latest->arrivals == SecurityAuth::shared().arrivals(); }
+    static bool isLasting() { return latest_ && latest_->arrivals_ == SecurityAuth::shared().arrivals(); }
 
 private:
-    static inline const PausedSession *latest = nullptr; // there is one at a time
+    static inline const PausedSession *latest_ = nullptr; // there is one at a time
 
-    const int arrivals = SecurityAuth::shared().arrivals();
-    const QString id = SecurityAuth::shared().sessionId(), host = SecurityAuth::shared().hostUrl();
+    const int arrivals_ = SecurityAuth::shared().arrivals();
+    const QString id_ = SecurityAuth::shared().sessionId(), host_ = SecurityAuth::shared().hostUrl();
 };

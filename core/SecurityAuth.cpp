@@ -60,17 +60,17 @@ SecurityAuth &SecurityAuth::shared()
     return session;
 }
 
-SecurityAuth::SecurityAuth() : device(installationId()), deviceKeys(KeyPair::from(device))
+SecurityAuth::SecurityAuth() : device_(installationId()), deviceKeys_(KeyPair::from(device_))
 {
     knowUser(stored("qiroUserid"));
 }
 
 void SecurityAuth::knowUser(const QString &user)
 {
-    owner = user;
+    owner_ = user;
     if (!user.isEmpty())
-        recipientKey = QCryptographicHash::hash(user.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
-    MessageDBManager::setUsernameCK(recipientKey);
+        recipientKey_ = QCryptographicHash::hash(user.toUtf8(), QCryptographicHash::Md5).toHex().toUpper();
+    MessageDBManager::setUsernameCK(recipientKey_);
 }
 
 void SecurityAuth::signIn(const QString &user, const QString &userPassword, const BaseUserLoginResultData &data)
@@ -79,7 +79,7 @@ void SecurityAuth::signIn(const QString &user, const QString &userPassword, cons
     resetUserState();
     knowUser(user);
     BaseBuffer::sharedInstance().resetDBHelperName(user);
-    storeSessionId(owner, id);
+    storeSessionId(owner_, id_);
     username = user;
     password = userPassword;
     userinfo = data;
@@ -91,16 +91,16 @@ void SecurityAuth::signIn(const QString &user, const QString &userPassword, cons
 
 void SecurityAuth::resetUserState()
 {
-    ++sessions;
+    ++generation_;
     static_cast<UserState &>(*this) = {};
     BaseBuffer::sharedInstance().resetDBHelperName({});
 }
 
 void SecurityAuth::clearSession()
 {
-    ++sessions;
-    id = "";
-    storeSessionId(owner, id);
+    ++generation_;
+    id_ = "";
+    storeSessionId(owner_, id_);
 }
 
 void SecurityAuth::becomeGuest()
@@ -108,25 +108,25 @@ void SecurityAuth::becomeGuest()
     abandonSignIn();
     clearSession();
     resetUserState();
-    sessionHost.clear();
+    sessionHost_.clear();
 }
 
 void SecurityAuth::restoreSession()
 {
-    ++sessions;
+    ++generation_;
     knowUser(stored("qiroUserid"));
-    BaseBuffer::sharedInstance().resetDBHelperName(owner);
-    id = stored(owner + "localsessionid");
+    BaseBuffer::sharedInstance().resetDBHelperName(owner_);
+    id_ = stored(owner_ + "localsessionid");
 }
 
 void SecurityAuth::setTokenString(const QString &token)
 {
-    tokenKeys = token.isEmpty() ? std::nullopt : std::optional(KeyPair::from(token));
+    tokenKeys_ = token.isEmpty() ? std::nullopt : std::optional(KeyPair::from(token));
 }
 
 void SecurityAuth::setHostUrl(const QString &url)
 {
-    sessionHost = isValid(url) ? withSlash(url) : QString("");
+    sessionHost_ = isValid(url) ? withSlash(url) : QString("");
 }
 
 void SecurityAuth::setHost(const QString &url)
@@ -138,7 +138,7 @@ void SecurityAuth::setHost(const QString &url)
 QString SecurityAuth::host(Host module) const
 {
     if (module != Host::National)
-        return moduleHosts.value(module, sessionHost);
+        return moduleHosts_.value(module, sessionHost_);
     const QString setting = qEnvironmentVariable("QIRO_SERVER", Preferences::shared().value("server").toString());
     return isValid(setting) ? withSlash(setting) : QString();
 }
@@ -146,30 +146,30 @@ QString SecurityAuth::host(Host module) const
 void SecurityAuth::setHost(Host module, const QString &url)
 {
     if (isValid(url))
-        moduleHosts[module] = withSlash(url);
+        moduleHosts_[module] = withSlash(url);
 }
 
 void SecurityAuth::resetHost(Host module)
 {
-    moduleHosts.remove(module);
+    moduleHosts_.remove(module);
 }
 
 void SecurityAuth::setSessionId(const QString &newId)
 {
-    if (newId == id)
+    if (newId == id_)
         return;
-    id = newId;
-    storeSessionId(owner, id);
+    id_ = newId;
+    storeSessionId(owner_, id_);
 }
 
 RequestPacket SecurityAuth::newPacket(bool withDeviceKeys) const
 {
-    if (withDeviceKeys || !tokenKeys || id.isEmpty())
-        return {.keys = RequestPacket::Device, .owner = device};
-    return {.keys = RequestPacket::Token, .owner = id};
+    if (withDeviceKeys || !tokenKeys_ || id_.isEmpty())
+        return {.keys = RequestPacket::Device, .owner = device_};
+    return {.keys = RequestPacket::Token, .owner = id_};
 }
 
 const KeyPair &SecurityAuth::keysOf(const RequestPacket &packet) const
 {
-    return packet.keys == RequestPacket::Token ? *tokenKeys : deviceKeys;
+    return packet.keys == RequestPacket::Token ? *tokenKeys_ : deviceKeys_;
 }

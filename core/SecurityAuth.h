@@ -26,8 +26,8 @@ struct UserState
     void forgetBindings();
 
 protected:
-    std::optional<KeyPair> tokenKeys;
-    QMap<Host, QString> moduleHosts;
+    std::optional<KeyPair> tokenKeys_;
+    QMap<Host, QString> moduleHosts_;
 };
 
 QString withSlash(const QString &url); // as a base URL must end
@@ -58,7 +58,7 @@ public:
     void setTokenString(const QString &token);
 
     // The base URL of the user's province, ending in "/".
-    QString hostUrl() const { return sessionHost; }
+    QString hostUrl() const { return sessionHost_; }
     void setHostUrl(const QString &url); // the empty text too: no province then
     void setHost(const QString &url);    // a text that says nothing changes nothing
 
@@ -70,20 +70,20 @@ public:
     // The national service: the setting "server", or QIRO_SERVER in the environment.
     QString nationalUrl() const { return host(Host::National); }
 
-    QString sessionId() const { return id; }
+    QString sessionId() const { return id_; }
     void setSessionId(const QString &newId);                // also stored, for the next start
-    void startSession(const QString &newId) { id = newId; } // whose it is, signIn() will say
+    void startSession(const QString &newId) { id_ = newId; } // whose it is, signIn() will say
 
     // Another number means another session: answers to the earlier one's requests no longer count.
-    int generation() const { return sessions; }
+    int generation() const { return generation_; }
 
     // Another number: somebody has come in since, as a guest too, or whoever was about to has left. The answer to an
     // earlier sign-in is nobody's then.
-    int arrivals() const { return comings; }
-    void abandonSignIn() { ++comings; }
+    int arrivals() const { return arrivals_; }
+    void abandonSignIn() { ++arrivals_; }
 
-    QString deviceID() const { return device; }
-    QString usernameCK() const { return recipientKey; }
+    QString deviceID() const { return device_; }
+    QString usernameCK() const { return recipientKey_; }
     QString pushToken;
 
     // The keys that a request is sent under, with their owner's name. Without a sign-in they are the device's.
@@ -94,8 +94,8 @@ private:
     SecurityAuth();
     void knowUser(const QString &user);
 
-    QString id, sessionHost, device, recipientKey;
-    QString owner; // the user under whom the session's id is stored
-    KeyPair deviceKeys;
-    int sessions = 0, comings = 0;
+    QString id_, sessionHost_, device_, recipientKey_;
+    QString owner_; // the user under whom the session's id is stored
+    KeyPair deviceKeys_;
+    int generation_ = 0, arrivals_ = 0;
 };
