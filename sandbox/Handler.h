@@ -24,14 +24,14 @@ public:
     template<class State>
     State &of()
     {
-        std::any &value = values[typeid(State)];
+        std::any &value = values_[typeid(State)];
         if (!value.has_value())
             value.emplace<State>();
         return *std::any_cast<State>(&value);
     }
 
 private:
-    std::map<std::type_index, std::any> values;
+    std::map<std::type_index, std::any> values_;
 };
 
 struct Call

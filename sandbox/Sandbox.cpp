@@ -79,7 +79,7 @@ void write(QTcpSocket *socket, const QList<QByteArray> &headers, const QByteArra
 class Sandbox::Server : public QAbstractHttpServer
 {
 public:
-    explicit Server(Memory &sharedMemory) : memory(sharedMemory) {}
+    explicit Server(Memory &memory) : memory_(memory) {}
 
     QMap<QString, Control> controls;
     QMap<QString, Visits> visits;
@@ -112,7 +112,7 @@ private:
     {
         if (kind == RequestPacket::Device)
             return KeyPair::from(owner);
-        const auto &sessions = memory.of<Sessions>().byId;
+        const auto &sessions = memory_.of<Sessions>().byId;
         return sessions.contains(owner) ? std::optional(KeyPair::from(sessions[owner].token)) : std::nullopt;
     }
 
@@ -120,7 +120,7 @@ private:
     {
         Reception reception;
         Call &call = reception.call;
-        call.memory = &memory;
+        call.memory = &memory_;
         call.path = servicePath(request.url());
         call.provinceUrl = url(serverPorts().last());
         call.host = QString::fromLatin1(header(request, "Host"));
@@ -140,7 +140,7 @@ private:
         call.ticket = packet->json;
         call.data = QJsonDocument::fromJson(packet->json["data"].toString().toUtf8()).object();
         call.files = packet->files;
-        const Session session = memory.of<Sessions>().byId.value(call.ticket["mobileSessionId"].toString());
+        const Session session = memory_.of<Sessions>().byId.value(call.ticket["mobileSessionId"].toString());
         call.user = session.state == Session::Valid ? session.user : QString();
         return reception;
     }
@@ -152,7 +152,7 @@ private:
             return noSuchService(call.path);
         if (handler->access == Access::Open || !call.user.isEmpty())
             return handler->answer(call);
-        const Session session = memory.of<Sessions>().byId.value(call.ticket["mobileSessionId"].toString());
+        const Session session = memory_.of<Sessions>().byId.value(call.ticket["mobileSessionId"].toString());
         return session.state == Session::TakenOver ? Answer::refusal("E100503", "您的账号已在其他设备登录")
                                                    : sessionIsOver();
     }
@@ -181,13 +181,13 @@ private:
         return encodeAnswer(json, keys);
     }
 
-    Memory &memory;
+    Memory &memory_;
 };
 
-Sandbox::Sandbox(quint16 nationalPort, quint16 provincePort) : server(new Server(memory))
+Sandbox::Sandbox(quint16 nationalPort, quint16 provincePort) : server_(new Server(memory_))
 {
     for (const quint16 port : {nationalPort, provincePort})
-        if (server->listen(QHostAddress::LocalHost, port) == 0)
+        if (server_->listen(QHostAddress::LocalHost, port) == 0)
             qFatal("Cannot listen on port %d", port);
 }
 
@@ -195,17 +195,17 @@ Sandbox::~Sandbox() = default;
 
 QString Sandbox::nationalUrl() const
 {
-    return url(server->serverPorts().first());
+    return url(server_->serverPorts().first());
 }
 
 QString Sandbox::provinceUrl() const
 {
-    return url(server->serverPorts().last());
+    return url(server_->serverPorts().last());
 }
 
 void Sandbox::answerWith(const QString &path, const Answer &answer)
 {
-    server->controls[path].answer = answer;
+    server_->controls[path].answer = answer;
 }
 
 void Sandbox::refuse(const QString &path, const QString &code, const QString &message)
@@ -220,35 +220,35 @@ void Sandbox::refuse(const QString &path)
 
 void Sandbox::delay(const QString &path, std::chrono::milliseconds time)
 {
-    server->controls[path].delay = time;
+    server_->controls[path].delay = time;
 }
 
 void Sandbox::cutOff(const QString &path)
 {
-    server->controls[path].cutOff = true;
+    server_->controls[path].cutOff = true;
 }
 
 void Sandbox::allow(const QString &path)
 {
-    server->controls.remove(path);
+    server_->controls.remove(path);
 }
 
 void Sandbox::expireSessions()
 {
-    memory.of<Sessions>().end(Session::Expired);
+    memory_.of<Sessions>().end(Session::Expired);
 }
 
 void Sandbox::signInElsewhere()
 {
-    memory.of<Sessions>().end(Session::TakenOver);
+    memory_.of<Sessions>().end(Session::TakenOver);
 }
 
 int Sandbox::count(const QString &path) const
 {
-    return server->visits.value(path).count;
+    return server_->visits.value(path).count;
 }
 
 Call Sandbox::last(const QString &path) const
 {
-    return server->visits.value(path).last;
+    return server_->visits.value(path).last;
 }

@@ -36,11 +36,11 @@ public:
     template<class State>
     State &state()
     {
-        return memory.of<State>();
+        return memory_.of<State>();
     }
 
 private:
     class Server;
-    sandbox::Memory memory;
-    std::unique_ptr<Server> server;
+    sandbox::Memory memory_;
+    std::unique_ptr<Server> server_;
 };

@@ -507,7 +507,7 @@ QString World::file(Application application)
     if (application.filedAt.isEmpty())
         application.filedAt = timestamp();
     application.number = (application.plate.isEmpty() ? "2" : "1") +
-                         QString(application.filedAt).first(10).remove('-') + serial(++lastNumber, 6);
+                         QString(application.filedAt).first(10).remove('-') + serial(++lastNumber_, 6);
     applications.append(application);
     return application.number;
 }
@@ -521,7 +521,7 @@ bool World::save(const QString &user, PostalAddress address)
         for (PostalAddress &other : all)
             other.mrdz = "0";
     if (address.sxh.isEmpty()) {
-        address.sxh = serial(++lastNumber, 6);
+        address.sxh = serial(++lastNumber_, 6);
         all.append(address);
         return true;
     }
@@ -581,7 +581,7 @@ QString World::place(Order order)
         };
     if (order.placedAt.isEmpty())
         order.placedAt = timestamp();
-    order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber, 6);
+    order.number = QDate::currentDate().toString("yyyyMMdd") + serial(++lastNumber_, 6);
     return orders.insert(order.number, order).key();
 }
 

@@ -190,7 +190,7 @@ public:
     QString destination(const QString &user, const QString &address, const QString &station) const;
 
 private:
-    int lastNumber = 0;
+    int lastNumber_ = 0;
 };
 
 QString day(int daysFromNow);
