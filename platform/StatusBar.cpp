@@ -8,9 +8,15 @@
 StatusBar::StatusBar()
 {
     setTouchable(false);
-    setNeedsDisplay();
-    QObject::connect(&minute_, &QTimer::timeout, &minute_, [this] { setNeedsDisplay(); });
+    QObject::connect(&minute_, &QTimer::timeout, &minute_, [this] { beginMinute(); });
     minute_.setTimerType(Qt::PreciseTimer);
+    beginMinute();
+}
+
+void StatusBar::beginMinute()
+{
+    setNeedsDisplay();
+    minute_.start(60'000 - QTime::currentTime().msecsSinceStartOfDay() % 60'000);
 }
 
 void StatusBar::draw(QPainter &painter)
@@ -18,9 +24,7 @@ void StatusBar::draw(QPainter &painter)
     const QColor color = Qt::white;
     painter.setPen(color);
     painter.setFont(systemFont(12, true));
-    const QTime now = QTime::currentTime();
-    painter.drawText(bounds(), Qt::AlignCenter, now.toString("HH:mm"));
-    minute_.start(60'000 - now.msecsSinceStartOfDay() % 60'000);
+    painter.drawText(bounds(), Qt::AlignCenter, QTime::currentTime().toString("HH:mm"));
 
     const QRectF battery(width() - 32, 5.5, 21, 9);
     painter.setPen(QPen(color, 1));

@@ -14,5 +14,7 @@ protected:
     void draw(QPainter &painter) override;
 
 private:
+    void beginMinute();
+
     QTimer minute_;
 };
