@@ -144,8 +144,7 @@ void DeliveryRows::loadAddresses()
 void DeliveryRows::loadStations()
 {
     const auto take = [this](const QList<ServiceMapData> &all) {
-        places_->stations.emplace();
-        std::ranges::transform(all, std::back_inserter(*places_->stations), &DirectoryModel::of);
+        places_->stations = placesOf(all);
         for (DeliveryRows *document : places_->documents)
             document->settleStation();
     };

@@ -159,9 +159,7 @@ FormSection ATAUTOSucceedViewController::card(const ExamResult &booked)
 void ATAUTOSucceedViewController::showSites(const ExamResult &booked)
 {
     const auto show = [this, title = booked.isByArea() ? "考试网点" : QString()](const QList<ServiceMapData> &sites) {
-        QList<DirectoryModel> places;
-        for (const ServiceMapData &site : sites)
-            places << DirectoryModel::of(site);
+        const QList<DirectoryModel> places = placesOf(sites);
         if (places.isEmpty())
             makeToast("暂无数据");
         else if (places.size() == 1)

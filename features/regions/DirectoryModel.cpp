@@ -14,6 +14,13 @@ DirectoryModel DirectoryModel::of(const ServiceMapData &office)
             .distince = office.distance};
 }
 
+QList<DirectoryModel> placesOf(const QList<ServiceMapData> &offices)
+{
+    QList<DirectoryModel> places;
+    std::ranges::transform(offices, std::back_inserter(places), DirectoryModel::of);
+    return places;
+}
+
 std::optional<Coordinate> placeOf(const QString &gps)
 {
     const QStringList parts = gps.split(',');

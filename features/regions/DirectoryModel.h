@@ -28,6 +28,8 @@ struct DirectoryModel
     static DirectoryModel of(const ServiceMapData &office);
 };
 
+QList<DirectoryModel> placesOf(const QList<ServiceMapData> &offices);
+
 /// The place that "118.78,32.05" names, longitude first. A text without coordinates names none, and neither does 0,0.
 std::optional<Coordinate> placeOf(const QString &gps);
 /// The text that names a place so.
