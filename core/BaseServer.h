@@ -146,6 +146,17 @@ Reply<Nothing> fixedReply(int codeIndex); // with the index's own text
 
 } // namespace BaseServer
 
+// Takes an answer whose data the caller wants as something else, such as a part of it.
+template<class Data, class T, class Convert>
+Answer<Data> converted(Answer<T> result, Convert convert)
+{
+    return [result = std::move(result), convert](const Reply<Data> &reply) {
+        auto handed = BaseServer::replyTo<T>(reply);
+        handed.data = std::invoke(convert, reply.data);
+        result(handed);
+    };
+}
+
 // A record that is itself what the server gets, instead of travelling in a ticket's data.
 template<class T>
 concept Envelope = Record<T> && requires(T record)

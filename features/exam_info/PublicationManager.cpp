@@ -61,11 +61,8 @@ void list(const ProcityResultDataProvCity &place, int page, PublicationManager::
     ticket.data = data;
     ticket.page = QString::number(page);
     ticket.size = "10";
-    request<S>(ticket, [result = std::move(result)](const Reply<typename S::Data> &reply) {
-        auto published = BaseServer::replyTo<QList<Published>>(reply);
-        published.data = {reply.data.begin(), reply.data.end()};
-        result(published);
-    });
+    const auto published = [](const auto &records) { return QList<Published>(records.begin(), records.end()); };
+    request<S>(ticket, converted<typename S::Data>(std::move(result), published));
 }
 
 template<class S>

@@ -69,12 +69,9 @@ void FineManager::check(const QList<FinePaymentData> &fines, Answer<Nothing> res
 
 void FineManager::payMethods(const QString &bdfzjg, Answer<QList<FinePayChannelList>> result)
 {
-    request<FinePaymentConfirmService>(Ticket{.businessTypeFzjg = bdfzjg},
-                                       [result = std::move(result)](const Reply<FinePayChannelListData> &reply) {
-                                           auto methods = BaseServer::replyTo<QList<FinePayChannelList>>(reply);
-                                           methods.data = reply.data.cashiers;
-                                           result(methods);
-                                       });
+    request<FinePaymentConfirmService>(
+        Ticket{.businessTypeFzjg = bdfzjg},
+        converted<FinePayChannelListData>(std::move(result), &FinePayChannelListData::cashiers));
 }
 
 void FineManager::pay(const QString &qddm, const QString &bdfzjg, Answer<IllegalOrderData> result)

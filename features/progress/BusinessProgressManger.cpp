@@ -81,17 +81,6 @@ qint64 timeOf(const GetProcessResultDataPro &application)
     return time.isValid() ? time.toSecsSinceEpoch() : std::numeric_limits<qint64>::min();
 }
 
-/// Hands a part of the answer on.
-template<class Data, class T, class Part>
-Answer<Data> with(Answer<T> result, Part part)
-{
-    return [result = std::move(result), part](const Reply<Data> &reply) {
-        auto handed = BaseServer::replyTo<T>(reply);
-        handed.data = std::invoke(part, reply.data);
-        result(handed);
-    };
-}
-
 } // namespace
 
 void BusinessProgressManger::fetchProgressList(const QString &fzjg, bool fromCache,
@@ -109,7 +98,8 @@ void BusinessProgressManger::fetchProgressList(const QString &fzjg, bool fromCac
     Ticket ticket{.businessType = "4", .businessTypeFzjg = fzjg, .cacheScope = fzjg};
     if (fromCache)
         ticket.loadCache = "1";
-    request<GetProcessListService>(BaseParam{}, ticket, with<GetProcessListResultData>(std::move(result), newestFirst));
+    request<GetProcessListService>(BaseParam{}, ticket,
+                                   converted<GetProcessListResultData>(std::move(result), newestFirst));
 }
 
 void BusinessProgressManger::fetchProgressDetail(const FiledApplication &application,
@@ -120,7 +110,7 @@ void BusinessProgressManger::fetchProgressDetail(const FiledApplication &applica
         return model;
     };
     request<GetProcessService>(GetProcessParam{application.wwlsh, application.ywlb}, ticketFor(application),
-                               with<BusinessProgressDetailModel>(std::move(result), asAskedFor));
+                               converted<BusinessProgressDetailModel>(std::move(result), asAskedFor));
 }
 
 void BusinessProgressManger::fetchSelctedIllegal(const FiledApplication &order,
@@ -140,7 +130,7 @@ void BusinessProgressManger::fetchStationDetail(const BusinessProgressDetailMode
                                    .gps = station.gps});
     };
     request<PlacesiteService>(PlacesiteParam{model.pro.wddm}, ticketFor(model.filed),
-                              with<PlacesiteResultData>(std::move(result), asPlace));
+                              converted<PlacesiteResultData>(std::move(result), asPlace));
 }
 
 void BusinessProgressManger::fetchMailProgress(const BusinessProgressDetailModel &model,
@@ -148,7 +138,7 @@ void BusinessProgressManger::fetchMailProgress(const BusinessProgressDetailModel
 {
     request<GetProcessTracesService>(
         GetProcessTracesParam{model.pro.kddh}, ticketFor(model.filed),
-        with<GetProcessTracesResultData>(std::move(result), &GetProcessTracesResultData::traces));
+        converted<GetProcessTracesResultData>(std::move(result), &GetProcessTracesResultData::traces));
 }
 
 void BusinessProgressManger::fetchBusinessReceipt(const BusinessProgressDetailModel &model,

@@ -25,10 +25,6 @@ void DirectoryManager::searchDirectoryWithKeyWord(const QString &keyWord, const 
                                                   Answer<QList<DirectoryModel>> result)
 {
     const ServiceMapParam param{.fzjg = fzjg, .wdlxdm = "", .ywfw = ywfw, .wdmc = keyWord, .gps = positionOf(phone)};
-    const auto answered = [result = std::move(result)](const Reply<QList<ServiceMapData>> &reply) {
-        auto offices = BaseServer::replyTo<QList<DirectoryModel>>(reply);
-        std::ranges::transform(reply.data, std::back_inserter(offices.data), DirectoryModel::of);
-        result(offices);
-    };
-    request<ServiceMapService>(param, Ticket{.page = "1", .size = "1000", .encType = "1"}, answered);
+    request<ServiceMapService>(param, Ticket{.page = "1", .size = "1000", .encType = "1"},
+                               converted<QList<ServiceMapData>>(std::move(result), placesOf));
 }

@@ -171,10 +171,10 @@ void choosePlace(BaseViewController &from, PlaceChooser chooser)
 
 Answer<QList<ServiceMapData>> placesFor(const Answer<QList<PlaceChoice>> &answer)
 {
-    return [answer](const Reply<QList<ServiceMapData>> &reply) {
-        auto choices = BaseServer::replyTo<QList<PlaceChoice>>(reply);
-        for (const ServiceMapData &place : reply.data)
-            choices.data.append({.code = place.wddm, .places = {DirectoryModel::of(place)}});
-        answer(choices);
-    };
+    return converted<QList<ServiceMapData>>(answer, [](const QList<ServiceMapData> &places) {
+        QList<PlaceChoice> choices;
+        for (const DirectoryModel &place : placesOf(places))
+            choices.append({.code = place.code, .places = {place}});
+        return choices;
+    });
 }

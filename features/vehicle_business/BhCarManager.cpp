@@ -103,16 +103,16 @@ void BhCarManager::carCheckoutType(const QString &fzjg, Answer<VehNsyyMainBusRes
 
 void BhCarManager::carCheckoutStation(const CarCheckoutSubmitModel &booking, const Answer<QList<PlaceChoice>> &result)
 {
-    const auto makeChoices = [result](const Reply<QList<CarCheckoutStation>> &reply) {
-        auto choices = BaseServer::replyTo<QList<PlaceChoice>>(reply);
-        for (const CarCheckoutStation &station : reply.data)
-            choices.data.append({.code = station.jczbh, .places = {station.place()}});
-        result(choices);
+    const auto choicesOf = [](const QList<CarCheckoutStation> &stations) {
+        QList<PlaceChoice> choices;
+        for (const CarCheckoutStation &station : stations)
+            choices.append({.code = station.jczbh, .places = {station.place()}});
+        return choices;
     };
     const vehsData &car = booking.car;
     request<VehNsyyResvStationsService>(
         VehNsyyResvStationsParam{booking.rllx, booking.qdlx, booking.clsx, car.hpzl, car.hphm, car.yxqz},
-        ticketFor(booking.fzjg), makeChoices);
+        ticketFor(booking.fzjg), converted<QList<CarCheckoutStation>>(result, choicesOf));
 }
 
 void BhCarManager::carCheckoutDate(const CarCheckoutSubmitModel &booking,
