@@ -82,7 +82,7 @@ void request(const Entity &entity, Answer<typename S::Data> answer)
         } else if constexpr (!std::same_as<Data, Nothing>) {
             const bool hasData = readData(got.json, reply.data);
             if (reply.ok() && !hasData && (S::needsData || !json::saysNothing(got.json["data"])))
-                reply = BaseServer::replyTo<Data>(BaseServer::fixedReply(ResultCodeList::UnknownData));
+                reply = BaseServer::fixedReply<Data>(ResultCodeList::UnknownData);
             if constexpr (S::isBuffered)
                 if (reply.ok() && hasData && got.isCurrent)
                     BaseBuffer::save(reply.data, cacheScope);
@@ -125,15 +125,14 @@ void fetch(const QString &url, const Query &query, Answer<T> answer)
 {
     BaseServer::get(BaseServer::withQuery(url, toJson(query)), [answer = std::move(answer)](const auto &body) {
         if (!body)
-            return answer(BaseServer::replyTo<T>(BaseServer::fixedReply(ResultCodeList::TransportFailure)));
+            return answer(BaseServer::fixedReply<T>(ResultCodeList::TransportFailure));
         if constexpr (std::same_as<T, Picture>) {
             answer(BaseServer::pictureReply(*body));
         } else {
             T data{};
             const auto sent = json::parse(*body);
             const bool isRead = sent && json::read(*sent, data);
-            auto reply = BaseServer::replyTo<T>(
-                BaseServer::fixedReply(isRead ? ResultCodeList::Success : ResultCodeList::UnknownData));
+            auto reply = BaseServer::fixedReply<T>(isRead ? ResultCodeList::Success : ResultCodeList::UnknownData);
             reply.data = std::move(data);
             answer(reply);
         }

@@ -156,7 +156,7 @@ Reply<Nothing> BaseServer::fixedReply(int codeIndex)
 Reply<Picture> BaseServer::pictureReply(const QByteArray &body)
 {
     const auto picture = decodePicture(body);
-    auto reply = replyTo<Picture>(fixedReply(picture ? Success : UnknownData));
+    auto reply = fixedReply<Picture>(picture ? Success : UnknownData);
     reply.data = picture.value_or(Picture());
     return reply;
 }

@@ -141,8 +141,15 @@ Reply<T> replyTo(const Reply<From> &outcome)
             .deed = outcome.deed};
 }
 
-Reply<Picture> pictureReply(const QByteArray &body);
 Reply<Nothing> fixedReply(int codeIndex); // with the index's own text
+
+template<class T>
+Reply<T> fixedReply(int codeIndex)
+{
+    return replyTo<T>(fixedReply(codeIndex));
+}
+
+Reply<Picture> pictureReply(const QByteArray &body);
 
 } // namespace BaseServer
 

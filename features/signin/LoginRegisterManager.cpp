@@ -79,7 +79,7 @@ void LoginRegisterManager::login(const Authentication &user, Answer<BaseUserLogi
     request<BaseServerAuth>(param, [user, result = std::move(result)](Reply<BaseUserLoginResultData> reply) {
         // Without token and server nothing could be asked for afterwards.
         if (reply.ok() && !(isValid(reply.data.enctn) && isValid(reply.data.userHost)))
-            reply = BaseServer::replyTo<BaseUserLoginResultData>(BaseServer::fixedReply(ResultCodeList::UnknownData));
+            reply = BaseServer::fixedReply<BaseUserLoginResultData>(ResultCodeList::UnknownData);
         if (reply.ok()) {
             remember(user, reply.data.userinfo);
             SecurityAuth::shared().signIn(user.username, user.password, reply.data);
@@ -147,7 +147,7 @@ void LoginRegisterManager::findAccountServer(const FindPwdFindUserParam &user, A
                 return result({});
             if (route.ok())
                 SecurityAuth::shared().setHost(route.data.host);
-            result({.codeIndex = route.codeIndex, .message = route.message, .code = route.code});
+            result(BaseServer::replyTo<Nothing>(route));
         });
 }
 

@@ -84,11 +84,9 @@ void BhCarManager::checkInspection(const vehsData &car, const QString &fzjg,
                                    Answer<VehNsyyCheckStatusResultData> result)
 {
     const auto takeFirst = [result](const Reply<QList<VehNsyyCheckStatusResultData>> &reply) {
-        const bool isSilent = reply.ok() && reply.data.isEmpty();
-        auto first =
-            isSilent
-                ? BaseServer::replyTo<VehNsyyCheckStatusResultData>(BaseServer::fixedReply(ResultCodeList::UnknownData))
-                : BaseServer::replyTo<VehNsyyCheckStatusResultData>(reply);
+        if (reply.ok() && reply.data.isEmpty())
+            return result(BaseServer::fixedReply<VehNsyyCheckStatusResultData>(ResultCodeList::UnknownData));
+        auto first = BaseServer::replyTo<VehNsyyCheckStatusResultData>(reply);
         first.data = reply.data.value(0);
         result(first);
     };

@@ -104,7 +104,7 @@ Reply<MyVioResultModel> merged(const Reply<AllVioOneVehData> &answer)
 {
     const bool isRefused = answer.codeIndex != ResultCodeList::TransportFailure && answer.code != addresseeGone;
     if (!answer.ok() && isRefused)
-        return BaseServer::replyTo<MyVioResultModel>(BaseServer::fixedReply(ResultCodeList::NetworkTrouble));
+        return BaseServer::fixedReply<MyVioResultModel>(ResultCodeList::NetworkTrouble);
     auto reply = BaseServer::replyTo<MyVioResultModel>(answer);
     reply.data = MyVioResultModel::of(answer.data);
     return reply;
@@ -150,9 +150,7 @@ void IllegalManager::confirmIllegalRecordSubmitFzjg(const QString &bdfzjg, Answe
 {
     const auto answered = [result = std::move(result)](const Reply<IllegalRecordConfirmDataModel> &reply) {
         const bool isVoid = reply.ok() && reply.data.list.isEmpty(); // nobody can confirm nothing
-        result(isVoid ? BaseServer::replyTo<IllegalRecordConfirmDataModel>(
-                            BaseServer::fixedReply(ResultCodeList::UnknownData))
-                      : reply);
+        result(isVoid ? BaseServer::fixedReply<IllegalRecordConfirmDataModel>(ResultCodeList::UnknownData) : reply);
     };
     request<SurveilConfirmServer>(handlingTicket(bdfzjg), answered);
 }
