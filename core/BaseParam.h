@@ -13,6 +13,8 @@ BOOST_DESCRIBE_STRUCT(BaseParam, (), (data, page, size, yzm, gnid))
 // What goes along with a request's model.
 struct BaseTicket
 {
+    static inline const QString deviceKeys = QStringLiteral("1"); // for what is asked without a sign-in
+
     QString data; // the model as JSON text; request<>() fills it
     QString page, size;
     QString yzm;  // the SMS code
@@ -20,7 +22,7 @@ struct BaseTicket
     QString businessType, businessTypeFzjg;
     QString userType;
     QString captcha;
-    QString encType;   // "1": enciphered with the keys of the device, not with those of the sign-in
+    QString encType;   // whose keys encipher it: deviceKeys, else those of the sign-in
     QString loadCache; // any text: a cached service answers from what it kept, or not at all
 
     // For the road, not for the server:

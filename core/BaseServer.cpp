@@ -74,7 +74,7 @@ static void announceLostSignIn(const QString &path, int codeIndex)
 void BaseServer::post(const Request &request, std::function<void(const ServerAnswer &)> completed)
 {
     const SecurityAuth &session = SecurityAuth::shared();
-    const bool withDeviceKeys = request.ticket["encType"] == "1";
+    const bool withDeviceKeys = request.ticket["encType"] == BaseTicket::deviceKeys;
     RequestPacket packet = session.newPacket(withDeviceKeys);
     const KeyPair keys = session.keysOf(packet);
     packet.json = request.ticket;

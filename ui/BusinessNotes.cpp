@@ -52,6 +52,6 @@ void BusinessNotes::getBusinessNotes(const BusinessNotesModel &model, const QStr
 
 void BusinessNotes::getRegistrationNote(Answer<BusinessNotesModel> result)
 {
-    request<SMBusinessNoteService>(BaseParam{}, Ticket{.encType = "1"},
+    request<SMBusinessNoteService>(BaseParam{}, Ticket{.encType = Ticket::deviceKeys},
                                    [result](const auto &reply) { result(replyWith(reply, {}, reply.data.html)); });
 }

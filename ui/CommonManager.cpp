@@ -56,15 +56,14 @@ struct CrashService : Service<"/deviceInfo/writeCrashInfo", Nothing, Host::Natio
 struct LogoutService : Service<"/ssoProxy/logout", Nothing, Host::National> {};
 // clang-format on
 
-const QString withDeviceKeys = "1";
-
 } // namespace
 
 void CommonManager::phoneCode(const QString &phone, const QString &functionId, Answer<Nothing> result,
                               const QString &fzjg, const QString &type)
 {
     const SendMsgParam param{validOr(phone, {})};
-    const Ticket ticket{.gnid = functionId, .businessType = type, .businessTypeFzjg = fzjg, .encType = withDeviceKeys};
+    const Ticket ticket{
+        .gnid = functionId, .businessType = type, .businessTypeFzjg = fzjg, .encType = Ticket::deviceKeys};
     if (functionId == u"9020")
         request<RegisterCodeService>(param, ticket, std::move(result));
     else if (functionId == u"9021") // the server knows the phone of the account that is being recovered
@@ -101,12 +100,12 @@ void CommonManager::fetchPushTags(Answer<QStringList> result)
 
 void CommonManager::launchAdvert(Answer<LaunchAdvert> result)
 {
-    request<LaunchAdvertService>(BaseParam{}, Ticket{.encType = withDeviceKeys}, std::move(result));
+    request<LaunchAdvertService>(BaseParam{}, Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void CommonManager::version(Answer<AppVersion> result)
 {
-    request<VersionService>(BaseParam{}, Ticket{.encType = withDeviceKeys}, std::move(result));
+    request<VersionService>(BaseParam{}, Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void CommonManager::openStorePage()
@@ -132,17 +131,17 @@ void CommonManager::uploadDeviceInfo(const std::optional<Coordinate> &place, Ans
         param.jd = place->longitude;
         param.wd = place->latitude;
     }
-    request<AppFirstLaunchService>(param, Ticket{.page = "0", .size = "0", .encType = withDeviceKeys},
+    request<AppFirstLaunchService>(param, Ticket{.page = "0", .size = "0", .encType = Ticket::deviceKeys},
                                    std::move(result));
 }
 
 void CommonManager::uploadCrash(const QString &record, Answer<Nothing> result)
 {
     const CrashParam param{SecurityAuth::shared().deviceID(), QCoreApplication::applicationVersion(), record};
-    request<CrashService>(param, Ticket{.encType = withDeviceKeys}, std::move(result));
+    request<CrashService>(param, Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void CommonManager::logout(Answer<Nothing> result)
 {
-    request<LogoutService>(BaseParam{}, Ticket{.encType = withDeviceKeys}, std::move(result));
+    request<LogoutService>(BaseParam{}, Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }

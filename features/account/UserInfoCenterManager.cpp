@@ -42,9 +42,6 @@ struct VerifyPwdInfoService : Service<"/user/queryDisableUser", QString>
     static constexpr bool needsData = true;
 };
 
-// Nobody is signed in to a suspended account, so there are only the device's keys.
-const QString withDeviceKeys = "1";
-
 void rememberPhone(const QString &phone)
 {
     RememberMe::setObjectToRememberMeWithValue(phone, "qiroPhone");
@@ -123,13 +120,13 @@ void UserInfoCenterManager::verifyPwdInfo(const VerifyPwdInfoParam &param, Answe
     findAccountServer(param.yhdh, param.xm, [param, result = std::move(result)](const Reply<Nothing> &server) {
         if (!server.ok())
             return result(BaseServer::replyTo<QString>(server));
-        request<VerifyPwdInfoService>(param, Ticket{.encType = withDeviceKeys}, result);
+        request<VerifyPwdInfoService>(param, Ticket{.encType = Ticket::deviceKeys}, result);
     });
 }
 
 void UserInfoCenterManager::enableSuspendedAccount(const QString &code, Answer<Nothing> result)
 {
-    request<EnableSuspendedAccountService>(Ticket{.yzm = code, .encType = withDeviceKeys}, std::move(result));
+    request<EnableSuspendedAccountService>(Ticket{.yzm = code, .encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void UserInfoCenterManager::checkQRCode(const QString &code, Answer<CodeResult> result)

@@ -147,7 +147,7 @@ void ExamManager::examGetSites(const ExamModel &booking, Answer<ExamSitesResultD
 {
     Ticket ticket;
     if (!booking.isYDYY)
-        ticket.encType = "1";
+        ticket.encType = Ticket::deviceKeys;
     ask<ExamModeInfoService, KSYYYDGetSiteService>(booking, BaseParam{}, ticket, std::move(result));
 }
 

@@ -36,7 +36,7 @@ void ask(bool isYd, const auto &param, const Ticket &ticket, Answer<typename Loc
 
 Ticket examTicket(const QString &fzjg, const QString &host)
 {
-    return {.businessTypeFzjg = validOr(fzjg, {}), .encType = "1", .host = host};
+    return {.businessTypeFzjg = validOr(fzjg, {}), .encType = Ticket::deviceKeys, .host = host};
 }
 
 void ExamPlanManager::getKsjhList(const YygetKsgbListParam &plans, const QString &host, bool isYd, int page,

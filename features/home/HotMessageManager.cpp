@@ -17,7 +17,7 @@ template<class NewsService>
 void ask(Answer<NewsList> result)
 {
     const QString host = SecurityAuth::shared().host(Host::HotMessage);
-    request<NewsService>(Ticket{.encType = "1"}, [=, result = std::move(result)](Reply<NewsList> reply) {
+    request<NewsService>(Ticket{.encType = Ticket::deviceKeys}, [=, result = std::move(result)](Reply<NewsList> reply) {
         for (CMS_BannerListResult &item : reply.data)
             item.xwlj = articleAddress(item.xwlj, host);
         result(reply);

@@ -45,7 +45,7 @@ Ticket ticketFor(const IssuingOffice &office)
 /// Segments are public: whoever asks for them need not have signed in.
 Ticket openTicketFor(const IssuingOffice &office)
 {
-    return {.businessTypeFzjg = office.fzjg, .encType = "1", .host = office.host};
+    return {.businessTypeFzjg = office.fzjg, .encType = Ticket::deviceKeys, .host = office.host};
 }
 
 /// Whoever has a number can't confirm another: behind a failure may stand one whose confirmation got lost. It is then

@@ -25,6 +25,6 @@ void DirectoryManager::searchDirectoryWithKeyWord(const QString &keyWord, const 
                                                   Answer<QList<DirectoryModel>> result)
 {
     const ServiceMapParam param{.fzjg = fzjg, .wdlxdm = "", .ywfw = ywfw, .wdmc = keyWord, .gps = positionOf(phone)};
-    request<ServiceMapService>(param, Ticket{.page = "1", .size = "1000", .encType = "1"},
+    request<ServiceMapService>(param, Ticket{.page = "1", .size = "1000", .encType = Ticket::deviceKeys},
                                converted<QList<ServiceMapData>>(std::move(result), placesOf));
 }

@@ -42,7 +42,8 @@ bool askPlatform(const Coordinate &place, AddressReply reply)
         const auto &[province, city, address] = found.data;
         reply({province, city, place, address}, errorOf(found.codeIndex));
     };
-    request<GeocodeService>(GeocodeParam{place.latitude, place.longitude}, Ticket{.encType = "1"}, answered);
+    request<GeocodeService>(GeocodeParam{place.latitude, place.longitude}, Ticket{.encType = Ticket::deviceKeys},
+                            answered);
     return true;
 }
 
@@ -101,7 +102,7 @@ std::optional<DrivingRoute> routeOf(const RouteData &data)
 
 void askForRoute(const Coordinate &from, const Coordinate &to, const RouteReply &reply)
 {
-    request<RouteService>(RouteParam{gpsOf(from), gpsOf(to)}, Ticket{.encType = "1"},
+    request<RouteService>(RouteParam{gpsOf(from), gpsOf(to)}, Ticket{.encType = Ticket::deviceKeys},
                           [reply](const Reply<RouteData> &found) { reply(routeOf(found.data)); });
 }
 

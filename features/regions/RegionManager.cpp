@@ -24,7 +24,7 @@ struct CityByPositionNextService : Service<"/user/getCityByPositionNext", CityBy
 // Regions are asked for before anybody has signed in, so always with the keys of the device.
 Ticket ticketTo(const QString &url)
 {
-    return {.encType = "1", .host = url};
+    return {.encType = Ticket::deviceKeys, .host = url};
 }
 
 } // namespace

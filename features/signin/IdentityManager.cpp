@@ -25,14 +25,15 @@ struct SMAuthReqService : Service<"/userinfo/tbAcReq", QString>
 Ticket ticketFor(QJsonObject data)
 {
     data["3RdidentityParty"] = "0";
-    return {.data = QString::fromUtf8(QJsonDocument(data).toJson(QJsonDocument::Compact)), .encType = "1"};
+    return {.data = QString::fromUtf8(QJsonDocument(data).toJson(QJsonDocument::Compact)),
+            .encType = Ticket::deviceKeys};
 }
 
 } // namespace
 
 void IdentityManager::checkRealNameAuthEnvironment(const CheckIdentityAccessParam &param, Answer<Nothing> result)
 {
-    request<SMCheckService>(param, Ticket{.encType = "1"}, std::move(result));
+    request<SMCheckService>(param, Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void IdentityManager::authRequest(Answer<QString> result)
@@ -47,5 +48,6 @@ void IdentityManager::authResponse(const QString &authCode, Answer<Nothing> resu
 
 void IdentityManager::modifyPhoneNum(const QString &sjhm, const QString &yzm, Answer<Nothing> result)
 {
-    request<SMModifySjhmService>(PhoneParam{sjhm}, Ticket{.yzm = yzm, .encType = "1"}, std::move(result));
+    request<SMModifySjhmService>(PhoneParam{sjhm}, Ticket{.yzm = yzm, .encType = Ticket::deviceKeys},
+                                 std::move(result));
 }

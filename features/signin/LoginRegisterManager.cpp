@@ -46,9 +46,6 @@ struct FindPwdFindUserService : Service<"/user/queryuser", QString>
 
 constexpr double secondsToPicture = 5; // the first screens after a sign-in have the network to themselves
 
-// Nobody is signed in yet, so there are only the device's keys.
-const QString withDeviceKeys = "1";
-
 void remember(const Authentication &user, const BaseUserLoginResultDataUserInfo &record)
 {
     // First of all, so that the app may be killed here: no pattern ever opens the account of another user.
@@ -93,25 +90,25 @@ void LoginRegisterManager::login(const Authentication &user, Answer<BaseUserLogi
 void LoginRegisterManager::registerFirstByUser(const LoginRegisterModel &user, Answer<Nothing> result)
 {
     const Ticket ticket{
-        .page = "0", .size = "0", .userType = "1", .captcha = user.codeNumber, .encType = withDeviceKeys};
+        .page = "0", .size = "0", .userType = "1", .captcha = user.codeNumber, .encType = Ticket::deviceKeys};
     request<UserRegisterService>(user.registerParam, ticket, std::move(result));
 }
 
 void LoginRegisterManager::registerSecondByUser(const LoginRegisterModel &user, Answer<Nothing> result)
 {
-    const Ticket ticket{.page = "0", .size = "0", .encType = withDeviceKeys};
+    const Ticket ticket{.page = "0", .size = "0", .encType = Ticket::deviceKeys};
     if (user.registerType == RegisterType::Driver)
         request<RegisterCheckUserDrvService>(user.checkDrvParam, ticket, std::move(result));
     else if (user.registerType == RegisterType::VehicleOwner)
         request<RegisterCheckUserVehService>(user.checkVehParam, ticket, std::move(result));
     else
         request<CheckuserunbindService>(CheckuserunbindParam{QString::number(int(user.registerType))},
-                                        Ticket{.encType = withDeviceKeys}, std::move(result));
+                                        Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void LoginRegisterManager::registerThreeByUser(const LoginRegisterModel &user, Answer<Nothing> result)
 {
-    const Ticket ticket{.yzm = user.phoneCode, .gnid = "9020", .encType = withDeviceKeys};
+    const Ticket ticket{.yzm = user.phoneCode, .gnid = "9020", .encType = Ticket::deviceKeys};
     request<RegisterCheckCodeValidService>(BaseParam{}, ticket, std::move(result));
 }
 
@@ -121,26 +118,26 @@ void LoginRegisterManager::findPwdFirstStep(const UserModel &user, Answer<QStrin
     findAccountServer(param, [param, result = std::move(result)](const Reply<Nothing> &server) {
         if (!server.ok())
             return result(BaseServer::replyTo<QString>(server));
-        request<FindPwdFindUserService>(param, Ticket{.encType = withDeviceKeys}, result);
+        request<FindPwdFindUserService>(param, Ticket{.encType = Ticket::deviceKeys}, result);
     });
 }
 
 void LoginRegisterManager::findPwdSecondStep(const UserModel &user, Answer<Nothing> result)
 {
-    const Ticket ticket{.yzm = user.phoneCode, .gnid = "9021", .encType = withDeviceKeys};
+    const Ticket ticket{.yzm = user.phoneCode, .gnid = "9021", .encType = Ticket::deviceKeys};
     request<FindPwdCheckPassCodeService>(BaseParam{}, ticket, std::move(result));
 }
 
 void LoginRegisterManager::findPwdThirdStep(const UserModel &user, Answer<Nothing> result)
 {
     request<FindPwdPassSaveService>(FindPwdPassSaveParam{user.password, user.password},
-                                    Ticket{.encType = withDeviceKeys}, std::move(result));
+                                    Ticket{.encType = Ticket::deviceKeys}, std::move(result));
 }
 
 void LoginRegisterManager::findAccountServer(const FindPwdFindUserParam &user, Answer<Nothing> result)
 {
     request<FindPwdFindRouteService>(
-        user, Ticket{.encType = withDeviceKeys},
+        user, Ticket{.encType = Ticket::deviceKeys},
         [result = std::move(result), session = SecurityAuth::shared().generation()](const Reply<FindPwdRoute> &route) {
             // Whoever has signed in since stays with his own province.
             if (session != SecurityAuth::shared().generation())
