@@ -100,3 +100,11 @@ void LinesRow::layoutSubviews()
     TableCell::layoutSubviews();
     lines_->setFrame(room(bounds().size()));
 }
+
+std::shared_ptr<LinesRow> linesRow(std::vector<CaptionedLine> lines)
+{
+    auto row = make<LinesRow>();
+    row->setLines(std::move(lines));
+    row->setSelectionStyle(SelectionStyle::None);
+    return row;
+}

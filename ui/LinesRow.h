@@ -50,3 +50,6 @@ private:
 
     std::shared_ptr<CaptionedLines> lines_;
 };
+
+/// One that is only read.
+std::shared_ptr<LinesRow> linesRow(std::vector<CaptionedLine> lines);

@@ -33,7 +33,7 @@ static FormSection sectionOf(const DeliveredItem &item, const std::shared_ptr<Li
 
 FormSection deliverySection(const DeliveredItem &item)
 {
-    const auto row = make<LinesRow>();
+    const auto row = linesRow({});
     fill(*row, item, false);
     return sectionOf(item, row);
 }
@@ -43,7 +43,7 @@ DeliveryBill::DeliveryBill(BaseViewController &screen, const DeliveryQuestion &q
     : screen_(screen), question_(question), gnid_(gnid), fee_(priceOf(fee)), items_(std::move(items))
 {
     for (std::size_t i = 0; i < items_.size(); ++i) {
-        const auto row = rows_.emplace_back(make<LinesRow>());
+        const auto row = rows_.emplace_back(linesRow({}));
         fill(*row, items_[i], isLicence());
         sections_.push_back(sectionOf(items_[i], row));
         if (items_[i].delivery.isPosted)
@@ -64,6 +64,7 @@ void DeliveryBill::askForPostage(std::size_t index)
             screen_.makeToast(reply.message);
         else if (bool isNumber = false; reply.data.toDouble(&isNumber) >= 0 && isNumber)
             item.postage = priceOf(Money::fromYuan(reply.data));
+        rows_[index]->setSelectionStyle(item.postage ? SelectionStyle::None : SelectionStyle::Gray);
         rows_[index]->onTap(item.postage ? std::function<void()>() : [=, this] { askForPostage(index); });
         fill(*rows_[index], item, isLicence(), "未知，点击重新加载");
         showTotal();

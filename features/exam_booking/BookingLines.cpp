@@ -31,11 +31,3 @@ std::vector<CaptionedLine> bookingLines(const ExamResult &booked)
         lines.push_back(std::move(line));
     return lines;
 }
-
-std::shared_ptr<LinesRow> linesRow(std::vector<CaptionedLine> lines)
-{
-    auto row = make<LinesRow>();
-    row->setLines(std::move(lines));
-    row->setSelectionStyle(SelectionStyle::None);
-    return row;
-}

@@ -8,5 +8,3 @@
 std::vector<CaptionedLine> sessionLines(bool isArranged, const QList<ExamApplyResult> &sessions);
 /// Who sits which exam where and when.
 std::vector<CaptionedLine> bookingLines(const ExamResult &booked);
-
-std::shared_ptr<LinesRow> linesRow(std::vector<CaptionedLine> lines);

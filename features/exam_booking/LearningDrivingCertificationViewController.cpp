@@ -29,10 +29,7 @@ std::shared_ptr<TableCell> detailsRow(const ExamCard &card)
     std::vector<CaptionedLine> lines;
     for (const auto &[caption, value] : details)
         lines.emplace_back(filterValidStr(caption), value);
-    auto row = make<LinesRow>();
-    row->setLines(std::move(lines));
-    row->setSelectionStyle(SelectionStyle::None);
-    return row;
+    return linesRow(std::move(lines));
 }
 
 } // namespace

@@ -50,12 +50,10 @@ ExamCostCredentialDetailViewController::ExamCostCredentialDetailViewController(c
 
 void ExamCostCredentialDetailViewController::viewDidLoad()
 {
-    const auto head = make<LinesRow>();
-    head->setSelectionStyle(SelectionStyle::None);
-    head->setLines({{"考生身份证明号码：", data_.sfzmhm},
-                    {"姓名：", data_.xm},
-                    {"支付订单号：", data_.zfddh},
-                    {"总金额：", amountRuns(data_.zje)}});
+    const auto head = linesRow({{"考生身份证明号码：", data_.sfzmhm},
+                                {"姓名：", data_.xm},
+                                {"支付订单号：", data_.zfddh},
+                                {"总金额：", amountRuns(data_.zje)}});
     FormSection fees{.rows = {feeRow("收费项目名称", "金额(元)", true)}};
     for (const ExamFee &fee : data_.details)
         fees.rows.push_back(rowOf(fee));

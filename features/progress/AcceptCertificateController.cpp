@@ -34,10 +34,7 @@ std::shared_ptr<TableCell> factsOf(const GetAcceptanceCertResultData &certificat
     std::vector<CaptionedLine> lines;
     for (const auto &[caption, value] : facts)
         lines.push_back({caption, {{.text = filterValidStr(value), .color = 0x808080}}});
-    auto row = make<LinesRow>();
-    row->setSelectionStyle(SelectionStyle::None);
-    row->setLines(std::move(lines));
-    return row;
+    return linesRow(std::move(lines));
 }
 
 /// At its own size, where the screen is wide enough.

@@ -14,9 +14,7 @@ std::vector<FormSection> CljyCancelViewController::facts()
 {
     const auto status = make<BookingStatusRow>();
     status->setBooking(resultModel_);
-    const auto details = make<LinesRow>();
-    details->setLines(linesOf(resultModel_));
-    return {{.rows = {status, details}}};
+    return {{.rows = {status, linesRow(linesOf(resultModel_))}}};
 }
 
 void CljyCancelViewController::submit(const QString &code)

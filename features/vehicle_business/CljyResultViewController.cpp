@@ -125,6 +125,7 @@ std::shared_ptr<TableCell> CljyResultViewController::cellForRow(const IndexPath 
     }
     if (path.row == Details) {
         const auto cell = tableView_->dequeue<LinesRow>("details");
+        cell->setSelectionStyle(SelectionStyle::None);
         cell->setLines(linesOf(booking));
         return cell;
     }

@@ -10,10 +10,7 @@ std::vector<std::shared_ptr<TableCell>> handledRows(const QList<IllegalRecordCon
         if (isValid(record.jdsbh))
             lines.insert(lines.begin(), {"决定书编号：", record.jdsbh});
         lines.push_back({"处罚单位：", record.cfdw});
-        const auto row = make<LinesRow>();
-        row->setSelectionStyle(SelectionStyle::None);
-        row->setLines(std::move(lines));
-        rows.push_back(row);
+        rows.push_back(linesRow(std::move(lines)));
     }
     return rows;
 }
