@@ -65,3 +65,9 @@ SubmitFooter::SubmitFooter(qreal width, const QString &title, std::function<void
     addSubview(button_);
     setHeight(button_->bottom() + above);
 }
+
+QString firstFault(std::initializer_list<std::pair<bool, QString>> faults)
+{
+    const auto first = std::ranges::find(faults, true, &std::pair<bool, QString>::first);
+    return first == faults.end() ? QString() : first->second;
+}

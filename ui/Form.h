@@ -44,3 +44,6 @@ public:
 private:
     std::shared_ptr<Button> button_;
 };
+
+/// What to toast in place of sending a form: the text of the first fault that it has, or nothing.
+QString firstFault(std::initializer_list<std::pair<bool, QString>> faults);

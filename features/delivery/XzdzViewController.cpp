@@ -141,11 +141,7 @@ QString XzdzViewController::street() const
 QString XzdzViewController::fault() const
 {
     const auto length = street().size(), landline = landline_->text().size();
-    const struct
-    {
-        bool isWrong;
-        const char *fault;
-    } rules[] = {
+    return firstFault({
         {!isValid(address_.dqsf), "请选择您所在的省市区"},
         {!isValid(street()), "请输入您的详细地址"},
         {length < 5, "地址长度不能少于5个字符"},
@@ -153,9 +149,7 @@ QString XzdzViewController::fault() const
         {!isValid(postcode_->text()), "请输入邮政编码"},
         {postcode_->text().size() != 6, "邮政编码位数不正确"},
         {isValid(landline_->text()) && landline < 6, "联系电话格式不正确"},
-    };
-    const auto broken = std::ranges::find_if(rules, [](const auto &rule) { return rule.isWrong; });
-    return broken == std::end(rules) ? QString() : broken->fault;
+    });
 }
 
 void XzdzViewController::save()

@@ -38,17 +38,11 @@ std::shared_ptr<TextRow> addressRow(const QString &title, const QString &address
     return row;
 }
 
-struct Rule
-{
-    bool isBroken;
-    const char *text;
-};
-
 /// What is wrong with the entries, or nothing.
 QString faultIn(const AppvehxhCheckClsbdhParam &entries)
 {
     constexpr int vinLength = 17, longestAddress = 50;
-    const Rule rules[] = {
+    return firstFault({
         {!isValid(entries.clsbdh), "请输入车辆识别代号"},
         {entries.clsbdh.size() != vinLength, "车辆识别代号长度必须为17个字符"},
         {!isValid(entries.fpdm), "请输入发票代码"},
@@ -61,9 +55,7 @@ QString faultIn(const AppvehxhCheckClsbdhParam &entries)
         {entries.zsxxdz.size() > longestAddress, "住所地址不能超过50个字符"},
         {entries.zzxxdz.size() > longestAddress, "邮寄地址不能超过50个字符"},
         {!entries.dzyx.isEmpty() && !isValidEmail(entries.dzyx), "邮箱格式错误"},
-    };
-    const auto broken = std::ranges::find(rules, true, &Rule::isBroken);
-    return broken != std::end(rules) ? QString(broken->text) : QString();
+    });
 }
 
 } // namespace

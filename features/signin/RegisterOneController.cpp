@@ -150,7 +150,7 @@ QString RegisterOneController::fault() const
 {
     const bool inTwo = nameHasPoint_->isTicked();
     const QString password = password_->fault();
-    const std::pair<bool, QString> faults[] = {
+    return firstFault({
         {!isValid(number_->text()), "请输入证件号码"},
         {sfzmmc() == u"A" && !chk18PaperId(number_->text()), "证件号码格式不正确"},
         {!isValid(name_->text()), inTwo ? "请输入名" : "请输入真实姓名"},
@@ -161,9 +161,7 @@ QString RegisterOneController::fault() const
         {location_->value() == noPlace, "请选择注册省市"},
         {!password.isEmpty(), password},
         {!isValid(place_.fzjg) || !isValid(place_.ym), "注册省市对应的服务器异常"},
-    };
-    const auto first = std::ranges::find(faults, true, &std::pair<bool, QString>::first);
-    return first == std::end(faults) ? QString() : first->second;
+    });
 }
 
 UserRegisterParam RegisterOneController::registerParam() const
