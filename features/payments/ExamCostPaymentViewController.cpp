@@ -63,10 +63,12 @@ void ExamCostPaymentViewController::showSegment(int index)
     const bool isPaid = index != 0;
     unpaidPage_->setHidden(isPaid);
     paidTable_->setHidden(!isPaid);
-    if (!hasAskedForPaid_)
-        return getPaidList();
-    unpaid_.refreshIfOutdated();
-    paid_.refreshIfOutdated();
+    if (!isPaid)
+        unpaid_.refreshIfOutdated();
+    else if (hasAskedForPaid_)
+        paid_.refreshIfOutdated();
+    else
+        getPaidList();
 }
 
 std::shared_ptr<TableCell> ExamCostPaymentViewController::cellForRow(const IndexPath &path)
