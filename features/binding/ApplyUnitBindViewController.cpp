@@ -3,7 +3,8 @@
 #include "ui/Colors.h"
 #include "ui/SearchField.h"
 
-ApplyUnitBindViewController::ApplyUnitBindViewController(const QString &title, Form form) : form_(std::move(form))
+ApplyUnitBindViewController::ApplyUnitBindViewController(const QString &title, MakeForm makeForm)
+    : makeForm_(std::move(makeForm))
 {
     setTitle(title);
 }

@@ -10,8 +10,8 @@ class SearchField;
 class ApplyUnitBindViewController : public BaseViewController, private TableSource
 {
 public:
-    using Form = std::function<std::shared_ptr<ViewController>(const SearUnitEntity &unit)>;
-    ApplyUnitBindViewController(const QString &title, Form form);
+    using MakeForm = std::function<std::shared_ptr<ViewController>(const SearUnitEntity &unit)>;
+    ApplyUnitBindViewController(const QString &title, MakeForm makeForm);
 
 protected:
     void viewDidLoad() override;
@@ -20,11 +20,11 @@ private:
     int numberOfRows(int) override { return int(units_.size()); }
     qreal heightForRow(const IndexPath &) override { return automatic; }
     std::shared_ptr<TableCell> cellForRow(const IndexPath &path) override;
-    void didSelectRow(const IndexPath &path) override { open(form_(units_[path.row])); }
+    void didSelectRow(const IndexPath &path) override { open(makeForm_(units_[path.row])); }
 
     void searchMe();
 
-    const Form form_;
+    const MakeForm makeForm_;
     std::shared_ptr<SearchField> searchTf_;
     std::shared_ptr<TableView> unitView_;
     QList<SearUnitEntity> units_;

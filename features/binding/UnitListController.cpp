@@ -13,14 +13,11 @@ void UnitListController::viewDidLoad()
     table_ = add<TableView>(view()->bounds());
     table_->setSeparatorInset(0);
     table_->setSource(this);
-    // The server sends them whole.
     affiliations_.start(*this, table_, {}, [this](const auto &page) {
-        const auto answer =
-            page.answer([](const auto &rows) { return rows; }, [](const auto &rows) { return int(rows.size()); });
         if (side_ == UnitSide::Licences)
-            UnitManager::shared().licences(answer);
+            UnitManager::shared().licences(page.answer());
         else
-            UnitManager::shared().vehicles(answer);
+            UnitManager::shared().vehicles(page.answer());
     });
     NotificationCenter::shared().observe(weak_from_this(),
                                          side_ == UnitSide::Licences ? "reloadbingunitdriver" : "reloadbingunitcar",
