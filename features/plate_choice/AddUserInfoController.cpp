@@ -32,8 +32,6 @@ std::shared_ptr<TextRow> addressRow(const QString &title, const QString &address
 {
     auto row = make<TextRow>("请输入" + title);
     row->setTitle(title);
-    row->field()->setFont(systemFont(16));
-    row->field()->setTextColor(midBlackColor());
     row->field()->setText(address);
     return row;
 }

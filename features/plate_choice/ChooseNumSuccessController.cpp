@@ -22,9 +22,7 @@ std::shared_ptr<TableCell> heading()
 {
     auto row = make<TableCell>();
     row->setSelectionStyle(SelectionStyle::None);
-    QFont bold = systemFont(19);
-    bold.setBold(true);
-    row->textLabel()->setFont(bold);
+    row->textLabel()->setFont(systemFont(19, true));
     row->textLabel()->setAlignment(Qt::AlignHCenter);
     row->textLabel()->setText("预选机动车号牌凭证");
     return row;

@@ -11,7 +11,6 @@
 #include "ui/Markup.h"
 
 namespace {
-constexpr int plateLength = 6;
 constexpr qreal side = 10, gap = 5;
 } // namespace
 

@@ -51,7 +51,7 @@ void HeldNumbers::hold(const QStringList &numbers, int seconds)
     deadline_ = Deadline(seconds);
     startTicking();
     const KeptNumbers kept{numbers, chances_, QDateTime::currentSecsSinceEpoch() + seconds};
-    RememberMe::savaData(QJsonDocument(toJson(kept)).toJson(QJsonDocument::Compact), file());
+    RememberMe::savaData(jsonText(kept).toUtf8(), file());
 }
 
 void HeldNumbers::startTicking()

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int plateLength = 6, columns = 6, rows = 6;
+constexpr int columns = 6, rows = 6;
 const QString characters = "ABCDEFGHJKLMNPQRSTUVWXYZ0123456789"; // I and O look like digits
 
 bool fits(const QStringList &pattern, const QString &prefix)

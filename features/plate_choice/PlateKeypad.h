@@ -2,6 +2,8 @@
 
 #include "platform/Button.h"
 
+inline constexpr int plateLength = 6; // of a number without its province
+
 /// The characters that may come next in a number that begins with the prefix. Each pattern lists the characters of each
 /// of the six places: "A,0123456789,0123456789,0123456789,0123456789,XYZ". Others are no patterns.
 QString getNumbersBy(const QStringList &patterns, const QString &prefix);
