@@ -4,18 +4,12 @@
 
 namespace {
 
-struct YygetKsgbListService : Service<"/yy/getKsgbList", ExamPlanPage>
-{
-};
-struct YdKsgbListService : Service<"/ydyy/getKsgbList", ExamPlanPage>
-{
-};
-struct YygetKmKcListService : Service<"/yy/getKmKcList", YygetKmKcListResultData>
-{
-};
-struct YdKmKcListService : Service<"/ydyy/getKmKcList", YygetKmKcListResultData>
-{
-};
+// clang-format off
+struct YygetKsgbListService : Service<"/yy/getKsgbList", ExamPlanPage> {};
+struct YdKsgbListService : Service<"/ydyy/getKsgbList", ExamPlanPage> {};
+struct YygetKmKcListService : Service<"/yy/getKmKcList", YygetKmKcListResultData> {};
+struct YdKmKcListService : Service<"/ydyy/getKmKcList", YygetKmKcListResultData> {};
+// clang-format on
 
 struct YygetKmKcListParam
 {

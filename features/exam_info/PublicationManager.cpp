@@ -26,21 +26,13 @@ struct ExaminerData
 };
 BOOST_DESCRIBE_STRUCT(ExaminerData, (), (jh, xm, zkcx, zplj))
 
-struct ExamSitesPublishService : Service<"/drvpub/kscdlist", QList<ExamSitesData>>
-{
-};
-struct ExamRoutePublishService : Service<"/drvpub/zxzklist", QList<ExamRoutesData>>
-{
-};
-struct ExaminerListService : Service<"/drvpub/ksylist", QList<ExaminerData>>
-{
-};
-struct ExamSitesPublishDetailService : Service<"/drvpub/kscdxq", ExamPublishHtmlData>
-{
-};
-struct ExamRoutePublishDetailService : Service<"/drvpub/zxzkxq", ExamPublishHtmlData>
-{
-};
+// clang-format off
+struct ExamSitesPublishService : Service<"/drvpub/kscdlist", QList<ExamSitesData>> {};
+struct ExamRoutePublishService : Service<"/drvpub/zxzklist", QList<ExamRoutesData>> {};
+struct ExaminerListService : Service<"/drvpub/ksylist", QList<ExaminerData>> {};
+struct ExamSitesPublishDetailService : Service<"/drvpub/kscdxq", ExamPublishHtmlData> {};
+struct ExamRoutePublishDetailService : Service<"/drvpub/zxzkxq", ExamPublishHtmlData> {};
+// clang-format on
 
 struct ExamSitesParam
 {

@@ -4,12 +4,10 @@
 
 namespace {
 
-struct TopTJGetListService : Service<"/sysquery/topHotnews", NewsList, Host::HotMessage>
-{
-};
-struct TJGetListService : Service<"/sysquery/hotnews", NewsList, Host::HotMessage>
-{
-};
+// clang-format off
+struct TopTJGetListService : Service<"/sysquery/topHotnews", NewsList, Host::HotMessage> {};
+struct TJGetListService : Service<"/sysquery/hotnews", NewsList, Host::HotMessage> {};
+// clang-format on
 using CMS_LatestListService = TJGetListService;
 
 /// By the time somebody opens a link, the news of another province may be on show elsewhere.
