@@ -2,6 +2,7 @@
 
 #include "ui/Business.h"
 #include "ui/Dates.h"
+#include "ui/Text.h"
 
 namespace {
 
@@ -142,8 +143,7 @@ void BhCarManager::carCheckoutSubmit(const CarCheckoutSubmitModel &booking, cons
 void BhCarManager::carCheckoutResult(const vehsData &car, const QString &fzjg,
                                      Answer<QList<CarCheckoutAppointmentModel>> result)
 {
-    const auto given = [](const QString &text) { return isValid(text) ? text : QString(); };
-    const VehNsyySaveReservationInfoParam param{.hpzl = given(car.hpzl), .hphm = given(car.hphm)};
+    const VehNsyySaveReservationInfoParam param{.hpzl = validOr(car.hpzl, {}), .hphm = validOr(car.hphm, {})};
     request<VehNsyyListResvInfoService>(param, ticketFor(fzjg, BusinessStyle::InspectionBooking), std::move(result));
 }
 

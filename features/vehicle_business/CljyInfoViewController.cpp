@@ -34,9 +34,7 @@ void chooseStation(BaseViewController &page, const CarCheckoutSubmitModel &booki
 } // namespace
 
 CljyInfoViewController::CljyInfoViewController(const vehsData &car, const QString &fzjg)
-    : submitModel_{.car = car, .fzjg = fzjg}, type_{"车辆类型", "所选区域车辆类型列表为空"}, drive_{"驱动类型",
-                                                                                                    "请先选择车辆类型"},
-      attribute_{"车辆属性", "请先选择车辆类型"}, fuel_{"燃油类型", "所选区域燃油类型列表为空"}
+    : submitModel_{.car = car, .fzjg = fzjg}
 {
     setTitle("资料填写");
 }

@@ -38,5 +38,7 @@ private:
     CarCheckoutSubmitModel submitModel_;
     bool isLoaded_ = false; // else nobody knows what there is to choose
     QList<CheckoutVehicleType> vehicleTypes_;
-    Choice type_, drive_, attribute_, fuel_;
+    Choice type_{"车辆类型", "所选区域车辆类型列表为空"};
+    Choice drive_{"驱动类型", "请先选择车辆类型"}, attribute_{"车辆属性", "请先选择车辆类型"};
+    Choice fuel_{"燃油类型", "所选区域燃油类型列表为空"};
 };

@@ -8,12 +8,7 @@
 CljySubmitViewController::CljySubmitViewController(const CarCheckoutSubmitModel &booking)
     : ConfirmController({.fzjg = booking.fzjg}), submitModel_(booking)
 {
-}
-
-void CljySubmitViewController::viewDidLoad()
-{
     setBackToHome(true);
-    ConfirmController::viewDidLoad();
 }
 
 std::vector<FormSection> CljySubmitViewController::facts()

@@ -10,7 +10,6 @@ public:
     explicit CljySubmitViewController(const CarCheckoutSubmitModel &booking);
 
 protected:
-    void viewDidLoad() override;
     std::vector<FormSection> facts() override;
     void submit(const QString &code) override;
 
