@@ -2,6 +2,7 @@
 
 #include "platform/ImageView.h"
 #include "platform/Label.h"
+#include "ui/Colors.h"
 
 namespace {
 
@@ -17,18 +18,20 @@ Image half(const QString &name, const QMarginsF &edges)
 MapCallout::MapCallout(const QString &title, const QString &subtitle, std::function<void()> action)
 {
     qreal wide = 0, bottom = above;
-    for (const QString &text : {title, subtitle}) {
+    const auto write = [&](const QString &text, qreal fontSize, const QColor &color) {
         if (text.isEmpty())
-            continue;
+            return;
         const auto label = add<Label>(QRectF(), text);
-        label->setFont(systemFont(bottom == above ? 15 : 13));
-        label->setTextColor(bottom == above ? QColor(0x333333) : QColor(0x666666));
+        label->setFont(systemFont(fontSize));
+        label->setTextColor(color);
         label->setMaxLines(0);
         const QSizeF size = label->sizeThatFits({widest, 1e6});
         label->setFrame({side, bottom, size.width(), size.height()});
         wide = qMax(wide, size.width());
         bottom = label->bottom();
-    }
+    };
+    write(title, 15, darkBlackColor());
+    write(subtitle, 13, midBlackColor());
     if (action) {
         add<ImageView>(QRectF(side + wide + 2, (above + bottom - arrow) / 2, arrow, arrow), Image::named("more_grey"));
         wide += arrow;
