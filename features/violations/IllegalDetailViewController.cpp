@@ -14,8 +14,7 @@ std::shared_ptr<TableCell> card(const IllegalRecordModel &record, const QString 
     const auto row = make<StampedRow>();
     row->setSelectionStyle(SelectionStyle::None);
     row->setStamp("weifa_05");
-    auto lines = violationLines(record);
-    lines[2].caption = "违法行为：";
+    auto lines = violationLines(record, "违法行为：");
     lines.insert(lines.begin(), {"号牌号码：", hphm});
     row->setLines(std::move(lines));
     return row;

@@ -4,13 +4,14 @@
 #include "ui/AwaitsPayment.h"
 #include "ui/Dates.h"
 #include "ui/Form.h"
+#include "ui/Text.h"
 
 namespace {
 
 QString deadline(const QString &handledAt)
 {
-    constexpr int days = 15, dateLength = 10;
-    const QDate day = dateSimpleFromString(handledAt.first(qMin(dateLength, handledAt.size())));
+    constexpr int days = 15;
+    const QDate day = dateSimpleFromString(dayString(handledAt));
     return day.isValid() ? dateToDefaultStr(day.addDays(days)) + "（含）之前" : QString("%1日内").arg(days);
 }
 
