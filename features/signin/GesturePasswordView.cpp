@@ -17,12 +17,9 @@ class GesturePasswordView::GesturePasswordImageView : public View
 public:
     explicit GesturePasswordImageView(const QRectF &frame) : View(frame)
     {
-        const int cell = int(width()) / 3;
-        const int side = cell * 2 / 3;
         for (int number = 0; number < 9; ++number) {
-            const QRectF place(side / 4 + cell * (number % 3), cell * (number / 3), side, side);
-            dots_.push_back(add<View>(place));
-            dots_.back()->setCornerRadius(side / 2.);
+            dots_.push_back(add<View>(placeInPattern(width(), number)));
+            dots_.back()->setCornerRadius(dots_.back()->width() / 2);
         }
     }
 

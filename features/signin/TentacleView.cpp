@@ -75,14 +75,18 @@ private:
     QColor color_ = patternColor(true);
 };
 
+QRectF placeInPattern(qreal width, int number)
+{
+    const int cell = int(width) / 3;
+    const int side = cell * 2 / 3;
+    return QRectF(side / 4 + cell * (number % 3), cell * (number / 3), side, side);
+}
+
 TentacleView::TentacleView(const QRectF &frame) : View(frame)
 {
     setKeepsTouches(true);
-    const int cell = int(width()) / 3;
-    const int side = cell * 2 / 3;
     for (int number = 0; number < 9; ++number)
-        buttons_.push_back(
-            add<GesturePasswordButton>(QRectF(side / 4 + cell * (number % 3), cell * (number / 3), side, side)));
+        buttons_.push_back(add<GesturePasswordButton>(placeInPattern(width(), number)));
 }
 
 void TentacleView::clear()
@@ -130,8 +134,8 @@ void TentacleView::join(int number)
 
 void TentacleView::touchEnded(const Touch &)
 {
-    const bool accepted = verdict_ && verdict_(QString(pattern_));
-    showVerdict(accepted);
+    const QString drawn = pattern_; // the verdict may clear the pad
+    showVerdict(verdict_ && verdict_(drawn));
 }
 
 void TentacleView::showVerdict(bool accepted)

@@ -10,6 +10,9 @@ inline QColor patternColor(bool accepted)
     return accepted ? 0x02aef0 : 0xd02424;
 }
 
+/// Where one of the nine buttons stands in a pad of this width.
+QRectF placeInPattern(qreal width, int number);
+
 /// Nine buttons that a finger joins into a pattern: their numbers, 0 to 8 row by row, in the order of joining.
 /// While the finger moves, only the line that follows it is drawn anew.
 class TentacleView : public View
