@@ -77,9 +77,11 @@ std::shared_ptr<TableCell> footRow(const QString &title, const QColor &color)
 
 std::shared_ptr<View> headerOf(const QList<ExamResult> &bookings, qreal width)
 {
+    if (bookings.isEmpty())
+        return make<SubmittedHeader>(width, "您目前没有考试预约");
     if (bookings.size() > 1)
         return make<SubmittedHeader>(width, "预约结果");
-    const ExamResult only = bookings.value(0);
+    const ExamResult &only = bookings.first();
     if (only.bs == ExamResult::Booked)
         return make<SubmittedHeader>(width, "预约考试成功", "请按时参加考试,祝您考试顺利");
     return make<SubmittedHeader>(width, filterValidStr(only.kskmmc) + "申请已提交");
@@ -113,8 +115,6 @@ void ATAUTOSucceedViewController::reload()
             return makeToast(reply.message);
         applyTestM_.examCheckResultData = reply.data;
         show();
-        if (reply.data.yyResult.isEmpty())
-            form_->setHeader(make<SubmittedHeader>(form_->width(), "您目前没有考试预约"));
     };
     ExamManager::shared().examInitCheck(applyTestM_, whileNewest(checks_, renew));
 }
