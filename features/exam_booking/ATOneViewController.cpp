@@ -9,7 +9,6 @@
 #include "ui/Form.h"
 #include "ui/FormRows.h"
 #include "ui/Text.h"
-#include "ui/UIPopoverListView.h"
 
 namespace {
 
@@ -60,7 +59,7 @@ void ATOneViewController::viewDidLoad()
             chooseSubject(index);
     };
     if (subjects.size() > 1)
-        subject_->onChoose([=, this] { chooseFrom("考试科目", subjects, subject_->value(), whileOpen(take)); });
+        subject_->offer(subjects, take, "考试科目");
     if (sites.sfxzksdd == u"3")
         mode_->offer(modes, [this](int mode) {
             applyTestM_.ksfsIndex = ExamModel::Mode(mode);

@@ -122,10 +122,8 @@ void CalendarSelectController::chooseSessions(const QString &day)
             chosen_.remove(day);
         showChosen();
     };
-    showAlert({.title = "场次选择", .content = sessions, .answer = whileOpen(take), .closed = whileOpen([this, day] {
-                                                                                        months_->setSelectCurrentDate(
-                                                                                            chosen_.contains(day));
-                                                                                    })});
+    const auto closed = [this, day] { months_->setSelectCurrentDate(chosen_.contains(day)); };
+    showAlert({.title = "场次选择", .content = sessions, .answer = whileOpen(take), .closed = whileOpen(closed)});
 }
 
 void CalendarSelectController::showChosen()
