@@ -11,7 +11,6 @@ void FinePaymentListViewController::viewDidLoad()
 {
     navigationItem().right = {barButton(Image::named("jifen_01"), [this] { enterPunishList(); }),
                               barButton(Image::named("icon_search"), [this] { open(make<PunishMainController>()); })};
-    updateNavigationItem();
 
     const auto footer = add<SubmitFooter>(view()->width(), "确定", [this] { continueToPay(); });
     footer->setBottom(view()->height());

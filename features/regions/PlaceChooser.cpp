@@ -53,10 +53,8 @@ PlaceChooserController::PlaceChooserController(PlaceChooser chooser) : chooser_(
 
 void PlaceChooserController::viewDidLoad()
 {
-    if (!chooser_.mapTitle.isEmpty()) {
+    if (!chooser_.mapTitle.isEmpty())
         navigationItem().right = {barButton(Image::named("icon_location"), [this] { showMap(); })};
-        updateNavigationItem();
-    }
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSource(this);
     if (!chooser_.next.isEmpty()) {
