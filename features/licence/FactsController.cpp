@@ -9,8 +9,8 @@ FactsController::FactsController(FactsPage page) : page_(std::move(page))
 
 void FactsController::back()
 {
-    if (page_.staying > 0)
-        navigationController()->popTo(*navigationController()->viewControllers()[page_.staying - 1]);
+    if (page_.screensKept > 0)
+        navigationController()->popTo(*navigationController()->viewControllers()[page_.screensKept - 1]);
     else
         BaseViewController::back();
 }

@@ -8,7 +8,7 @@ struct FactsPage
     QString title;
     std::vector<FormSection> sections;
     std::function<void(BaseViewController &page)> next = {}; // where "下一步" leads, if there is such a button
-    std::size_t staying = 0; // The way back closes all screens above the first so many. None: only this one
+    std::size_t screensKept = 0; // how many the way back leaves open, from the root; 0: all below this one
 };
 
 /// Facts to read before or after a business.

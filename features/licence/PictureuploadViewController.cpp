@@ -39,12 +39,12 @@ FormSection signFirst()
 
 } // namespace
 
-FactsPage photoStatus(const checkDrivedataResult &state, std::size_t staying)
+FactsPage photoStatus(const checkDrivedataResult &state, std::size_t screensKept)
 {
     std::vector<FormSection> sections{holder(state)};
     if (!state.flows.isEmpty())
         sections.push_back(submission(state.flows.front()));
-    return {.title = pageTitle, .sections = std::move(sections), .staying = staying};
+    return {.title = pageTitle, .sections = std::move(sections), .screensKept = screensKept};
 }
 
 FactsPage photoRefused(const checkDrivedataResult &state)

@@ -21,7 +21,7 @@ private:
     std::shared_ptr<PhotoRow> photo_;
 };
 
-/// How the last photo gets on. The way back leaves so many screens open; without a number it closes only this one.
-FactsPage photoStatus(const checkDrivedataResult &state, std::size_t staying = 0);
+/// How the last photo gets on.
+FactsPage photoStatus(const checkDrivedataResult &state, std::size_t screensKept = 0);
 /// Why none can be sent in.
 FactsPage photoRefused(const checkDrivedataResult &state);

@@ -26,7 +26,7 @@ FactsPage holderPage(const BhDrverModel &renewal)
     FactsPage page =
         holderPage(businessOf(renewal.businessStyle).name, SecurityAuth::shared().userinfo.userinfo.xm, renewal.drv);
     page.next = [renewal](auto &holder) { holder.open(make<LqfsViewController>(renewal)); };
-    page.staying = 1;
+    page.screensKept = 1;
     return page;
 }
 
@@ -36,7 +36,7 @@ FactsPage holderPage(const DelayModel &extension)
     FactsPage page = holderPage(isCertificate ? "提交身体证明" : businessOf(extension.businessStyle).name,
                                 extension.drv.xm, extension.drv);
     page.next = [extension](auto &holder) { holder.open(make<DLWriteInfoViewController>(extension)); };
-    page.staying = 2; // with what the home page led to: the notice or the licence
+    page.screensKept = 2; // with what the home page led to: the notice or the licence
     return page;
 }
 
