@@ -43,7 +43,8 @@ QString sum(const QList<std::shared_ptr<vehsData>> &vehicles, QString vehsData::
 
 void HomeManager::home(bool needUpdate, Answer<Nothing> result)
 {
-    asked_ += needUpdate;
+    if (needUpdate)
+        ++asked_;
     const auto arrived = [=, this, mine = asked_](const Reply<HomeInfoResultData> &reply) {
         if (reply.ok() && mine >= kept_) {
             kept_ = mine;
