@@ -2,8 +2,8 @@
 
 #include "ui/Text.h"
 
-AreaViewController::AreaViewController(Chooser opened, QString provinceName, ProcityResultData around, Regions areas)
-    : RegionListController(std::move(opened), std::move(areas)), sheng(std::move(provinceName)), city(std::move(around))
+AreaViewController::AreaViewController(Chooser chooser, QString sheng, ProcityResultData city, Regions areas)
+    : RegionListController(std::move(chooser), std::move(areas)), sheng_(std::move(sheng)), city_(std::move(city))
 {
     setTitle("选择区域");
 }
@@ -11,7 +11,7 @@ AreaViewController::AreaViewController(Chooser opened, QString provinceName, Pro
 void AreaViewController::picked(const ProcityResultData &area)
 {
     choose({.fzjg = area.fzjg,
-            .ym = validOr(area.ym, city.ym),
+            .ym = validOr(area.ym, city_.ym),
             .csmc = area.csmc,
-            .provinceName = sheng + " " + city.csmc});
+            .provinceName = sheng_ + " " + city_.csmc});
 }

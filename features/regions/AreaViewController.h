@@ -6,12 +6,12 @@
 class AreaViewController : public RegionListController
 {
 public:
-    AreaViewController(Chooser opened, QString provinceName, ProcityResultData around, Regions areas);
+    AreaViewController(Chooser chooser, QString sheng, ProcityResultData city, Regions areas);
 
 protected:
     void picked(const ProcityResultData &area) override;
 
 private:
-    const QString sheng;
-    const ProcityResultData city;
+    const QString sheng_;
+    const ProcityResultData city_;
 };

@@ -21,39 +21,39 @@ BaiduLocationManager &BaiduLocationManager::shareLocation()
 
 void BaiduLocationManager::getLocation(LocationReply reply)
 {
-    if (!waiting.empty())
-        return reply(current, "定位中");
+    if (!waiting_.empty())
+        return reply(current_, "定位中");
     awaitLocation(std::move(reply));
 }
 
 void BaiduLocationManager::awaitLocation(LocationReply reply)
 {
-    waiting.push_back(std::move(reply));
-    if (waiting.size() == 1)
+    waiting_.push_back(std::move(reply));
+    if (waiting_.size() == 1)
         locate([this](const Fix &fix) { located(fix); });
 }
 
 void BaiduLocationManager::awaitPosition(PositionReply reply)
 {
-    waitingForPosition.push_back(std::move(reply));
+    waitingForPosition_.push_back(std::move(reply));
     getLocation([](const auto &, const QString &) {});
 }
 
 void BaiduLocationManager::located(const Fix &fix)
 {
-    const auto tellAll = [callers = std::exchange(waiting, {})](const auto &address, const QString &error) {
+    const auto tellAll = [callers = std::exchange(waiting_, {})](const auto &address, const QString &error) {
         for (const LocationReply &caller : callers)
             caller(address, error);
     };
     const QString error = fix.position ? QString() : fix.denied ? allowLocating : "定位失败";
     if (fix.position)
-        place = fix.position;
-    for (const PositionReply &caller : std::exchange(waitingForPosition, {}))
+        place_ = fix.position;
+    for (const PositionReply &caller : std::exchange(waitingForPosition_, {}))
         caller(fix.position, error);
     if (!fix.position)
         return tellAll(std::nullopt, error);
-    if (coordinateReceiver)
-        coordinateReceiver(*fix.position);
+    if (coordinateReceiver_)
+        coordinateReceiver_(*fix.position);
     findAddress(*fix.position, tellAll);
 }
 
@@ -61,7 +61,7 @@ void BaiduLocationManager::findAddress(const Coordinate &position, const Locatio
 {
     const bool started = reverseGeocode(position, [this, reply](const Address &address, GeocodeError error) {
         if (error == GeocodeError::None)
-            current = address;
+            current_ = address;
         reply(address, errorText(error));
     });
     if (!started)
@@ -70,7 +70,7 @@ void BaiduLocationManager::findAddress(const Coordinate &position, const Locatio
 
 void BaiduLocationManager::getUserLocation(std::function<void(const Coordinate &)> receiver)
 {
-    coordinateReceiver = std::move(receiver);
+    coordinateReceiver_ = std::move(receiver);
     getLocation([](const auto &, const QString &) {});
 }
 

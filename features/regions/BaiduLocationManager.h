@@ -21,9 +21,9 @@ public:
     void awaitLocation(LocationReply reply);
     /// The same for who needs no address: none has to be looked up first.
     void awaitPosition(PositionReply reply);
-    const std::optional<Coordinate> &lastPosition() const { return place; }
+    const std::optional<Coordinate> &lastPosition() const { return place_; }
     /// The last good address.
-    const std::optional<Address> &currentGeoResult() const { return current; }
+    const std::optional<Address> &currentGeoResult() const { return current_; }
 
     /// Locates the phone and tells this and every later position, before its address is known.
     void getUserLocation(std::function<void(const Coordinate &)> receiver);
@@ -36,9 +36,9 @@ private:
     void located(const Fix &fix);
     void findAddress(const Coordinate &position, const LocationReply &reply);
 
-    std::optional<Address> current;
-    std::optional<Coordinate> place;
-    std::function<void(const Coordinate &)> coordinateReceiver;
-    std::vector<PositionReply> waitingForPosition;
-    std::vector<LocationReply> waiting; // while the phone is being located
+    std::optional<Address> current_;
+    std::optional<Coordinate> place_;
+    std::function<void(const Coordinate &)> coordinateReceiver_;
+    std::vector<PositionReply> waitingForPosition_;
+    std::vector<LocationReply> waiting_; // while the phone is being located
 };

@@ -3,21 +3,21 @@
 #include "features/regions/AreaViewController.h"
 #include "ui/Text.h"
 
-CityViewController::CityViewController(Chooser opened, ProcityResultData around, Regions cities)
-    : RegionListController(std::move(opened), std::move(cities)), province(std::move(around))
+CityViewController::CityViewController(Chooser chooser, ProcityResultData province, Regions cities)
+    : RegionListController(std::move(chooser), std::move(cities)), province_(std::move(province))
 {
-    setTitle(chooser->cityTitle);
+    setTitle(chooser_->cityTitle);
 }
 
 // Only a city with a server of its own can know areas.
 void CityViewController::picked(const ProcityResultData &city)
 {
     if (!isValid(city.ym))
-        return choose({.fzjg = city.fzjg, .ym = province.ym, .csmc = city.csmc, .provinceName = province.csmc});
+        return choose({.fzjg = city.fzjg, .ym = province_.ym, .csmc = city.csmc, .provinceName = province_.csmc});
     openRegion(city);
 }
 
 std::shared_ptr<ViewController> CityViewController::nextLevel(const ProcityResultData &city, const Regions &areas)
 {
-    return make<AreaViewController>(chooser, province.csmc, city, areas);
+    return make<AreaViewController>(chooser_, province_.csmc, city, areas);
 }

@@ -6,12 +6,12 @@
 class CityViewController : public RegionListController
 {
 public:
-    CityViewController(Chooser opened, ProcityResultData around, Regions cities);
+    CityViewController(Chooser chooser, ProcityResultData province, Regions cities);
 
 protected:
     void picked(const ProcityResultData &city) override;
     std::shared_ptr<ViewController> nextLevel(const ProcityResultData &city, const Regions &areas) override;
 
 private:
-    const ProcityResultData province;
+    const ProcityResultData province_;
 };

@@ -6,49 +6,49 @@
 
 static constexpr int placeSection = 0; // the provinces follow in the next one
 
-ProvinceViewController::ProvinceViewController(RegionChooser opened)
-    : RegionListController(std::make_shared<const RegionChooser>(std::move(opened)))
+ProvinceViewController::ProvinceViewController(RegionChooser chooser)
+    : RegionListController(std::make_shared<const RegionChooser>(std::move(chooser)))
 {
-    setTitle(chooser->title);
+    setTitle(chooser_->title);
 }
 
 void ProvinceViewController::viewDidLoad()
 {
     RegionListController::viewDidLoad();
-    table->onRefresh([this] { loadData(); });
-    if (!chooser->registered)
+    table_->onRefresh([this] { loadData(); });
+    if (!chooser_->registered)
         loadLocation();
     loadData();
 }
 
-// What was opened the last time shows at once, and stays when the network does not answer.
+// What was chooser the last time shows at once, and stays when the network does not answer.
 void ProvinceViewController::loadData()
 {
     RegionManager::shared().keptProvinceList(whileOpen([this](const auto &kept) { show(kept.data); }));
-    const QString url = chooser->isFromRegisterPage ? QString() : SecurityAuth::shared().hostUrl();
+    const QString url = chooser_->isFromRegisterPage ? QString() : SecurityAuth::shared().hostUrl();
     RegionManager::shared().provinceList(url, awaited([this](const Reply<Regions> &reply) {
-                                             table->endRefresh();
+                                             table_->endRefresh();
                                              reply.ok() ? show(reply.data) : makeToast(reply.message);
                                          }));
 }
 
 void ProvinceViewController::show(const Regions &provinces)
 {
-    regions = provinces;
-    table->reloadData();
+    regions_ = provinces;
+    table_->reloadData();
 }
 
 void ProvinceViewController::loadLocation()
 {
-    place = Place::Locating;
-    provinceString.clear();
-    loction = "正在定位...";
-    table->reloadRows({{placeSection, 0}});
+    place_ = Place::Locating;
+    provinceString_.clear();
+    loction_ = "正在定位...";
+    table_->reloadRows({{placeSection, 0}});
     BaiduLocationManager::shareLocation().awaitLocation(whileOpen([this](const auto &address, const QString &error) {
-        place = error.isNull() ? Place::Found : Place::Failed;
-        provinceString = error.isNull() ? address->province : QString();
-        loction = error.isNull() ? address->city : error;
-        table->reloadRows({{placeSection, 0}});
+        place_ = error.isNull() ? Place::Found : Place::Failed;
+        provinceString_ = error.isNull() ? address->province : QString();
+        loction_ = error.isNull() ? address->city : error;
+        table_->reloadRows({{placeSection, 0}});
     }));
 }
 
@@ -59,8 +59,8 @@ int ProvinceViewController::numberOfRows(int section)
 
 QString ProvinceViewController::placeText() const
 {
-    if (!chooser->registered)
-        return trim(filterValidStr(provinceString) + " " + loction);
+    if (!chooser_->registered)
+        return trim(filterValidStr(provinceString_) + " " + loction_);
     const QString &registered = SecurityAuth::shared().registerLocation;
     return validOr(registered, "未知");
 }
@@ -69,8 +69,8 @@ std::shared_ptr<TableCell> ProvinceViewController::cellForRow(const IndexPath &p
 {
     if (path.section != placeSection)
         return RegionListController::cellForRow(path);
-    const auto cell = table->dequeue<TableCell>("place");
-    if (!chooser->registered)
+    const auto cell = table_->dequeue<TableCell>("place");
+    if (!chooser_->registered)
         cell->imageView()->setImage(Image::named("register_location"));
     cell->textLabel()->setMaxLines(0);
     cell->textLabel()->setText(placeText());
@@ -90,7 +90,7 @@ qreal ProvinceViewController::heightForRow(const IndexPath &path)
 
 std::shared_ptr<View> ProvinceViewController::headerView(int section)
 {
-    const QString ownPlace = chooser->registered ? "  注册省市" : "  当前省市";
+    const QString ownPlace = chooser_->registered ? "  注册省市" : "  当前省市";
     const auto label = make<Label>(QRectF(), section == placeSection ? ownPlace : "  当前已开通省份");
     label->setFont(systemFont(14));
     return label;
@@ -106,38 +106,38 @@ void ProvinceViewController::didSelectRow(const IndexPath &path)
 
 void ProvinceViewController::pickedPlace()
 {
-    if (!chooser->registered)
+    if (!chooser_->registered)
         return pickedLocatedCity();
     if (!isValid(SecurityAuth::shared().registerLocation))
         return;
-    chooser->registered();
+    chooser_->registered();
     close();
 }
 
 void ProvinceViewController::pickedLocatedCity()
 {
-    if (place == Place::Failed)
+    if (place_ == Place::Failed)
         return loadLocation();
-    if (place == Place::Locating)
+    if (place_ == Place::Locating)
         return;
-    if (!isValid(provinceString) || !isValid(loction))
+    if (!isValid(provinceString_) || !isValid(loction_))
         return makeToast("未获取到当前城市GPS信息");
-    if (!chooser->located)
+    if (!chooser_->located)
         return checkCityIsOpen();
-    chooser->located(provinceString, loction);
+    chooser_->located(provinceString_, loction_);
     close();
 }
 
 void ProvinceViewController::checkCityIsOpen()
 {
     const auto found = [this](const CityByPositionResultData &city) {
-        choose({.fzjg = city.fzjg, .ym = city.ym, .csmc = city.csmc, .provinceName = provinceString});
+        choose({.fzjg = city.fzjg, .ym = city.ym, .csmc = city.csmc, .provinceName = provinceString_});
     };
-    RegionManager::shared().getCityByPosition(QString(loction).remove("市"), awaited(found, "验证中..."));
+    RegionManager::shared().getCityByPosition(QString(loction_).remove("市"), awaited(found, "验证中..."));
 }
 
 std::shared_ptr<ViewController> ProvinceViewController::nextLevel(const ProcityResultData &province,
                                                                   const Regions &cities)
 {
-    return make<CityViewController>(chooser, province, cities);
+    return make<CityViewController>(chooser_, province, cities);
 }

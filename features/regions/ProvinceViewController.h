@@ -6,7 +6,7 @@
 class ProvinceViewController : public RegionListController
 {
 public:
-    explicit ProvinceViewController(RegionChooser opened);
+    explicit ProvinceViewController(RegionChooser chooser);
 
     int numberOfSections() override { return 2; }
     int numberOfRows(int section) override;
@@ -33,6 +33,6 @@ private:
     void pickedLocatedCity();
     void checkCityIsOpen();
 
-    Place place = Place::Locating;
-    QString provinceString, loction; // where the phone is; while that is not known, why
+    Place place_ = Place::Locating;
+    QString provinceString_, loction_; // where the phone is; while that is not known, why
 };

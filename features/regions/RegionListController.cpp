@@ -6,26 +6,26 @@
 
 static const QString notOpenYet = "当前平台未开通";
 
-RegionListController::RegionListController(Chooser opened, Regions shown)
-    : chooser(std::move(opened)), regions(std::move(shown))
+RegionListController::RegionListController(Chooser chooser, Regions regions)
+    : chooser_(std::move(chooser)), regions_(std::move(regions))
 {
 }
 
 void RegionListController::viewDidLoad()
 {
-    table = add<TableView>(view()->bounds(), TableStyle::Grouped);
-    table->setSource(this);
+    table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
+    table_->setSource(this);
 }
 
 int RegionListController::numberOfRows(int)
 {
-    return int(regions.size());
+    return int(regions_.size());
 }
 
 std::shared_ptr<TableCell> RegionListController::cellForRow(const IndexPath &path)
 {
-    const auto cell = table->dequeue<TableCell>("region");
-    cell->textLabel()->setText(regions[path.row].csmc);
+    const auto cell = table_->dequeue<TableCell>("region");
+    cell->textLabel()->setText(regions_[path.row].csmc);
     return cell;
 }
 
@@ -36,7 +36,7 @@ qreal RegionListController::heightForRow(const IndexPath &)
 
 void RegionListController::didSelectRow(const IndexPath &path)
 {
-    picked(regions[path.row]);
+    picked(regions_[path.row]);
 }
 
 void RegionListController::openRegion(const ProcityResultData &region)
@@ -57,7 +57,7 @@ void RegionListController::choose(const ProcityResultDataProvCity &region)
 {
     if (!isValid(region.csmc) || !isValid(region.fzjg) || !isValid(region.ym))
         return makeToast(notOpenYet);
-    chooser->chosen(region);
+    chooser_->chosen(region);
     close();
 }
 

@@ -18,7 +18,7 @@ protected:
     using Chooser = std::shared_ptr<const RegionChooser>;
     using Regions = QList<ProcityResultData>;
 
-    explicit RegionListController(Chooser opened, Regions shown = {});
+    explicit RegionListController(Chooser chooser, Regions regions = {});
     void viewDidLoad() override;
 
     virtual void picked(const ProcityResultData &region) = 0;
@@ -31,7 +31,7 @@ protected:
     /// Goes back to the screen that opened the chooser.
     void close();
 
-    const Chooser chooser;
-    Regions regions;
-    std::shared_ptr<TableView> table;
+    const Chooser chooser_;
+    Regions regions_;
+    std::shared_ptr<TableView> table_;
 };
