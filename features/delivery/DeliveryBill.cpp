@@ -60,9 +60,11 @@ void DeliveryBill::askForPostage(std::size_t index)
 {
     const auto arrived = [this, index](const Reply<QString> &reply) {
         DeliveredItem &item = items_[index];
+        bool isNumber = false;
+        const double yuan = reply.data.toDouble(&isNumber);
         if (!reply.ok())
             screen_.makeToast(reply.message);
-        else if (bool isNumber = false; reply.data.toDouble(&isNumber) >= 0 && isNumber)
+        else if (isNumber && yuan >= 0)
             item.postage = priceOf(Money::fromYuan(reply.data));
         rows_[index]->setSelectionStyle(item.postage ? SelectionStyle::None : SelectionStyle::Gray);
         rows_[index]->onTap(item.postage ? std::function<void()>() : [=, this] { askForPostage(index); });
