@@ -74,20 +74,20 @@ FormSection VoucherViewController::sectionOf(const IllegalOrderHistoryData &orde
 
 std::shared_ptr<TableCell> VoucherViewController::rowOf(const IllegalOrderHistoryModel &decision, const QString &ddh)
 {
-    constexpr int open = 1, abnormal = 2, keptClosed = 2;
+    constexpr int canBeOpened = 1, abnormal = 2, keptClosed = 2;
     const QString points = QString::number(integerValue(decision.wfjfs));
     const std::vector<CaptionedLine> more = {{"处罚单位：", decision.cjjgmc},
                                              {"违法时间：", decision.wfsj},
                                              {"罚款：", amountRuns(decision.fkje)},
                                              {"滞纳金：", amountRuns(decision.znj)},
                                              {"记分：", {{.text = points, .color = qiroRedColor()}, {.text = "分"}}}};
-    if (decision.gxzt == open && decision.ywlx != keptClosed)
+    if (decision.gxzt == canBeOpened && decision.ywlx != keptClosed)
         return decisionRow(decision.jdsbh, more,
                            [this, ddh, jdsbh = decision.jdsbh] { openDecision(*this, ddh, jdsbh); });
     const auto row = decisionRow(decision.jdsbh, more);
     if (decision.gxzt == abnormal) {
         const auto help = verticalButton({0, 0, 40, 50}, "异常", Image::named("register_help"),
-                                         [this] { this->open(make<VoucherHelpViewController>()); });
+                                         [this] { open(make<VoucherHelpViewController>()); });
         help->setTitleColor(qiroGrayColor());
         row->setAccessoryView(help);
     }
