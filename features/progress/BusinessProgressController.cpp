@@ -79,16 +79,15 @@ void BusinessProgressController::showCached()
 
 void BusinessProgressController::ask(const Rows::Page &page)
 {
-    const auto settlePlace = [this, asked = chosen_](const auto &reply) {
-        if (asked.fzjg != chosen_.fzjg)
-            return;
+    const auto settlePlace = [this](const auto &reply) {
         if (reply.ok() || reply.codeIndex == ResultCodeList::NoData)
             shown_ = chosen_;
         else
             setPlace(shown_);
     };
     BusinessProgressManger::shared().fetchProgressList(
-        chosen_.fzjg, false, [settle = whileOpen(settlePlace), show = page.answer()](const auto &reply) mutable {
+        chosen_.fzjg, false,
+        [settle = whileNewest(lists_, settlePlace), show = page.answer()](const auto &reply) mutable {
             settle(reply);
             show(reply);
         });

@@ -35,4 +35,5 @@ private:
     std::shared_ptr<UIAccessoryLabel> placeName_;
     std::shared_ptr<TableView> table_;
     Rows rows_;
+    Newest lists_;
 };
