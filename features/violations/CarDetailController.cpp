@@ -122,6 +122,7 @@ void CarDetailController::loadData(const PagedList<IllegalManagerModel>::Page &p
         });
     const auto rows = [=, this](const MyVioResultModel &found) {
         wfzt_ = state;
+        textSelectionList_->setChosen(state); // the failure of an earlier question may have turned it back
         if (state == allStates)
             showCounts(found);
         return found.resultArray;
