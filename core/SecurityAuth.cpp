@@ -5,7 +5,6 @@
 #include "core/Reminders.h"
 #include "core/Text.h"
 #include "platform/Keychain.h"
-#include "platform/Preferences.h"
 
 static QString stored(const QString &name)
 {
@@ -139,7 +138,7 @@ QString SecurityAuth::host(Host module) const
 {
     if (module != Host::National)
         return moduleHosts_.value(module, sessionHost_);
-    const QString setting = qEnvironmentVariable("QIRO_SERVER", Preferences::shared().value("server").toString());
+    const QString setting = qEnvironmentVariable("QIRO_SERVER", QIRO_SERVER);
     return isValid(setting) ? withSlash(setting) : QString();
 }
 

@@ -67,7 +67,7 @@ public:
     void setHost(Host module, const QString &url); // as setHost()
     void resetHost(Host module);
 
-    // The national service: the setting "server", or QIRO_SERVER in the environment.
+    // The national service: QIRO_SERVER in the environment, else the one that the app was built for.
     QString nationalUrl() const { return host(Host::National); }
 
     QString sessionId() const { return id_; }
