@@ -119,6 +119,11 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
         QTimer::singleShot(0, &network_, [completed] { completed({}); });
         return;
     }
+    // A connection that was kept may have died without a word, in the network that the phone has left, say. What goes
+    // out on it is lost, and nothing is sent twice.
+    if (underWay_ == 0 && connectionsEnd_.hasExpired())
+        network_.clearConnectionCache();
+    ++underWay_;
     QNetworkRequest request(url);
     request.setTransferTimeout(int(timeout.count()));
     QNetworkReply *reply = start(request);
@@ -132,6 +137,8 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
                      });
     QObject::connect(reply, &QNetworkReply::finished, &network_, [this, reply, completed] {
         reply->deleteLater();
+        --underWay_;
+        connectionsEnd_.setRemainingTime(connectionsLast);
         const auto answer = answerOf(reply);
         if (answer)
             setNetOnLine(true); // some systems tell only how the network was at the start

@@ -31,6 +31,7 @@ public:
     void setNetOnLine(bool reachable);
 
     std::chrono::milliseconds timeout = std::chrono::seconds(30);
+    std::chrono::milliseconds connectionsLast = std::chrono::seconds(10); // without a request
 
 private:
     HTTPClientManager();
@@ -40,4 +41,6 @@ private:
 
     QNetworkAccessManager network_;
     bool online_ = true;
+    int underWay_ = 0;
+    QDeadlineTimer connectionsEnd_;
 };

@@ -183,6 +183,24 @@ TEST_F(Requests, AreNotRepeatedWhenTheServerHangsUp)
     EXPECT_EQ(received, 1);
 }
 
+TEST_F(Requests, DoNotGoOutOnAConnectionThatMayHaveDied)
+{
+    HTTPClientManager::shared().timeout = 1s;
+    HTTPClientManager::shared().connectionsLast = 0ms;
+    QTcpServer server;
+    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
+    QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+        QTcpSocket *socket = server.nextPendingConnection();
+        const auto answerOnce = [socket] {
+            socket->write("HTTP/1.1 200 OK\r\nContent-Length: 18\r\n\r\n{\"code\":\"C100000\"}");
+        };
+        QObject::connect(socket, &QTcpSocket::readyRead, socket, answerOnce, Qt::SingleShotConnection);
+    });
+    const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
+    EXPECT_TRUE(ask<Upload>(ticket).ok());
+    EXPECT_TRUE(ask<Upload>(ticket).ok());
+}
+
 TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
 {
     signIn();
