@@ -10,13 +10,13 @@ QString accountPhone()
     return RememberMe::getObjectFromRememberMeByKey("qiroPhone").toString();
 }
 
-PhoneCodeRow::PhoneCodeRow(const QString &placeholder) : TitledRow("验证码")
+PhoneCodeRow::PhoneCodeRow(const QString &placeholder, bool strict) : TitledRow("验证码")
 {
     code_ = contentView()->add<IdentifyingCodeView>(QRectF(0, 0, 220, 44), placeholder);
     field()->setFont(systemFont(16));
     field()->setTextColor(midBlackColor());
-    // A longer text may be pasted: whoever submits it hears what is wrong.
-    field()->onEdit({});
+    if (!strict)
+        field()->onEdit({});
     field()->setTypingLimit(6);
     button()->setFont(systemFont(13));
 }

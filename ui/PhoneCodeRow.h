@@ -10,7 +10,8 @@ QString accountPhone();
 class PhoneCodeRow : public TitledRow
 {
 public:
-    explicit PhoneCodeRow(const QString &placeholder = "请输入手机验证码");
+    /// Strict, it takes nothing but digits, six at most. Else what was pasted is judged when it is submitted.
+    explicit PhoneCodeRow(const QString &placeholder = "请输入手机验证码", bool strict = false);
 
     const std::shared_ptr<TextField> &field() const { return code_->field(); }
     QString text() const { return code_->text(); }

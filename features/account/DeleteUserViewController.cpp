@@ -36,7 +36,7 @@ EndAccountController::EndAccountController(Ending ending) : ending_(std::move(en
 void EndAccountController::viewDidLoad()
 {
     UserFactsController::viewDidLoad();
-    codeView_ = make<PhoneCodeRow>("输入手机验证码");
+    codeView_ = make<PhoneCodeRow>("输入手机验证码", true);
     codeView_->sendFor(*this, ending_.functionId);
     std::vector<std::shared_ptr<TableCell>> rows{factRow("身份证明号码", identityNumber)};
     if (ending_.showsName)

@@ -255,20 +255,21 @@ TEST_P(Pieces, CodeFieldsTakeWhatACodeCanBe)
 {
     const auto row = show<PhoneCodeRow>();
     row->setFrame({0, 10, wide(), 50});
-    const auto view = show<IdentifyingCodeView>(QRectF(10, 80, 200, 44));
+    const auto strict = show<PhoneCodeRow>("输入手机验证码", true);
+    strict->setFrame({0, 80, wide(), 50});
     look("code_empty");
     person.tap(*row->field());
     for (const QChar digit : QString("1234567"))
         person.type(digit);
     EXPECT_EQ(row->field()->text(), "123456");
-    person.tap(*view->field());
+    person.tap(*strict->field());
     for (const QChar digit : QString("1a23"))
         person.type(digit);
     person.type("4567");
-    EXPECT_EQ(view->text(), "123") << "neither letters nor more than six";
+    EXPECT_EQ(strict->text(), "123") << "neither letters nor more than six";
     person.type("456");
     look("code_typed");
-    EXPECT_EQ(view->text(), "123456");
+    EXPECT_EQ(strict->text(), "123456");
 }
 
 TEST_P(Pieces, OnlyTheLatestPictureCodeShows)
