@@ -35,6 +35,7 @@ void FilterViewController::presentWithContentViewController(std::shared_ptr<View
     navigation->setViewFrame(Screen::main().points().adjusted(uncovered, 0, 0, 0));
     showPanel(navigation->view(), {.entrance = Entrance::FromRight,
                                    .animated = animated,
+                                   .stays = true,
                                    .back = [navigation] { return goBack(*navigation); },
                                    .closed =
                                        [this, navigation, animated] {

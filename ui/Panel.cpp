@@ -28,8 +28,9 @@ public:
 
     void open()
     {
-        for (const char *notice : {"kHideModalNotification", "kHideImageViewController"})
-            NotificationCenter::shared().observe(weak_from_this(), notice, [this](const std::any &) { cancel(); });
+        if (!options_.stays)
+            for (const char *notice : {"kHideModalNotification", "kHideImageViewController"})
+                NotificationCenter::shared().observe(weak_from_this(), notice, [this](const std::any &) { cancel(); });
         makeVisible();
         if (!options_.animated)
             return;

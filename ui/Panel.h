@@ -15,6 +15,8 @@ struct PanelOptions
     /// Only closePanel() closes it. Other panels also go by a tap beside them, by the back key, and when the app asks
     /// everything that covers it to go ("kHideModalNotification", "kHideImageViewController").
     bool mustAnswer = false;
+    /// The app doesn't ask it to go: whoever had a look at another app finds it as he left it.
+    bool stays = false;
     /// It belongs to the lock, not to the app behind it.
     bool overLock = false;
     /// Takes the back key; false leaves it to the panel.

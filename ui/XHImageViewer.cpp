@@ -175,7 +175,7 @@ public:
     void open(int first)
     {
         pages_->setContentOffset({width() * first, 0});
-        showPanel(shared_from_this(), {.entrance = Entrance::Fade, .back = [this] {
+        showPanel(shared_from_this(), {.entrance = Entrance::Fade, .stays = true, .back = [this] {
                                            close({});
                                            return true;
                                        }});

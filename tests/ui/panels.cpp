@@ -222,6 +222,9 @@ TEST_P(Panels, FilterHasScreensOfItsOwn)
     look("filter");
     person.press(Qt::Key_Escape);
     ASSERT_TRUE(person.waitFor("筛选"));
+    NotificationCenter::shared().post("kHideImageViewController");
+    person.wait(0.4);
+    EXPECT_TRUE(person.sees("筛选")) << "what was chosen there is still there after a look at another app";
     person.tap(QPointF(25, 300));
     EXPECT_TRUE(onlyTheApp());
 
