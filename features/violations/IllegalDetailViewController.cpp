@@ -5,6 +5,7 @@
 #include "features/violations/IllegalManager.h"
 #include "features/violations/PhotoStrip.h"
 #include "features/violations/ViolationLines.h"
+#include "platform/NotificationCenter.h"
 #include "ui/Form.h"
 
 namespace {
@@ -34,9 +35,12 @@ void IllegalDetailViewController::viewDidLoad()
     const auto photos = make<PhotoStrip>(view()->width());
     form->setHeader(photos);
     form->setSections({{.rows = {card(model_, carModel_.hphm)}}});
-    if (showTreatButton)
+    if (showTreatButton) {
         form->setSubmit("马上处理", [this] { open(make<DealWithlegalViewController>(carModel_)); })
             ->setBackgroundColor(qiroRedColor());
+        // What has been handled may be this one. The list below knows.
+        NotificationCenter::shared().observe(weak_from_this(), "reloadMyIllega", [this](auto &) { back(); });
+    }
     IllegalManager::shared().getIllegalRecordDetail(
         model_, awaited([photos](const IllegalRecordDetailModel &detail) { photos->setPhotos(detail.photos); }));
 }

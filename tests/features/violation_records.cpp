@@ -110,6 +110,11 @@ TEST_F(ViolationRecords, ShowThePhotosOfACamera)
     person.look("records_without_photos");
     person.tap(middle);
     EXPECT_EQ(Screen::main().windows().size(), 1);
+
+    top().back();
+    NotificationCenter::shared().post("reloadMyIllega");
+    top().back();
+    EXPECT_EQ(top().title(), mine + "违法记录") << "past the page of what may have been handled";
 }
 
 TEST_F(ViolationRecords, MayBeNoneOrFiveHundred)
