@@ -48,7 +48,7 @@ void CljyXzViewController::show(const Reply<BusinessNotesModel> &reply)
     if (!reply.ok())
         return showFailure(reply.message);
     if (!isValid(reply.data.hdnr))
-        return makeToast(businessStyle == BusinessStyle::Registration ? "业务须知为空" : "暂无业务须知");
+        return showFailure(businessStyle == BusinessStyle::Registration ? "业务须知为空" : "暂无业务须知");
     page_->loadHtml(reply.data.hdnr);
 }
 
