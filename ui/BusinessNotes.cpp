@@ -40,7 +40,8 @@ Reply<BusinessNotesModel> replyWith(const Reply<Data> &answer, BusinessNotesMode
 void BusinessNotes::getBusinessNotes(const BusinessNotesModel &model, const QString &type,
                                      Answer<BusinessNotesModel> result)
 {
-    const Ticket ticket{.gnid = model.gnid, .businessType = type, .businessTypeFzjg = model.fzjg};
+    const Ticket ticket{
+        .gnid = model.gnid, .businessType = type, .businessTypeFzjg = type.isEmpty() ? QString() : model.fzjg};
     request<ProcessBusinoticeServer>(ProcessBusinoticeParam{model.fzjg, model.tzlx}, ticket,
                                      [model, result](const Reply<ProcessBusinoticeData> &reply) {
                                          // Some offices write their tags as text.

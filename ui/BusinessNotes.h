@@ -15,6 +15,7 @@ struct BusinessNotesModel
 class BusinessNotes : public BaseManager<BusinessNotes>
 {
 public:
+    /// Without a type the ticket doesn't name the office either.
     void getBusinessNotes(const BusinessNotesModel &model, const QString &type, Answer<BusinessNotesModel> result);
     /// The notice before somebody registers; no office is known yet.
     void getRegistrationNote(Answer<BusinessNotesModel> result);

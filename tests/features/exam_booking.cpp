@@ -285,6 +285,7 @@ TEST_F(SeveralBookings, AreSeenWithTheirVouchersAndPlaces)
     person.scrollTo("注意事项");
     person.pick({"注意事项"});
     EXPECT_TRUE(person.waitFor("请提前取消预约"));
+    EXPECT_FALSE(platform->last("/process/businotice").ticket.contains("businessTypeFzjg"));
     person.look("exam_attention");
     person.pick({"确定"});
     person.scrollTo("继续预约");
