@@ -15,11 +15,7 @@ void runWaiting()
     // What runs may ask for more: that waits for the next round.
     for (auto &work : std::exchange(waiting, {}))
         work();
-    // Objects take along what only they held, before anything else happens: a late answer must not find a view whose
-    // superview has gone.
-    while (!dropped.empty())
-        for (auto &destroy : std::exchange(dropped, {}))
-            destroy();
+    destroyWhatWasDropped();
 }
 
 void runAllAtExit()
@@ -50,4 +46,13 @@ void afterThisEvent(std::function<void()> work)
 void destroyAfterThisEvent(std::function<void()> destroy)
 {
     addTo(dropped, std::move(destroy));
+}
+
+void destroyWhatWasDropped()
+{
+    // Objects take along what only they held, before anything else happens: a late answer must not find a view whose
+    // superview has gone.
+    while (!dropped.empty())
+        for (auto &destroy : std::exchange(dropped, {}))
+            destroy();
 }

@@ -7,6 +7,8 @@
 void afterThisEvent(std::function<void()> work);
 /// For make().
 void destroyAfterThisEvent(std::function<void()> destroy);
+/// For whatever begins an event on its own, such as a timer: nothing that was let go before may take part in it.
+void destroyWhatWasDropped();
 
 /// Makes a view, a controller or anything else that may be let go from inside one of its own calls:
 /// it is destroyed only after the event in which its last owner dropped it, together with all that only it held.

@@ -1,5 +1,7 @@
 #include "platform/Timer.h"
 
+#include "platform/Object.h"
+
 #include <ctime>
 
 static double speed = 1;
@@ -33,6 +35,8 @@ Timer::Timer(double seconds, bool once, std::function<void()> work) : timer_(new
 {
     timer_->setTimerType(Qt::PreciseTimer);
     timer_->setSingleShot(once);
+    // Of several timers that end at once, the first may have let go what the next belongs to; with it goes the timer.
+    timer_->callOnTimeout(destroyWhatWasDropped);
     timer_->callOnTimeout(std::move(work));
     timer_->start(milliseconds(seconds));
 }
@@ -69,5 +73,6 @@ int Deadline::secondsLeft() const
 void Timer::Later::operator()(QTimer *ended) const
 {
     ended->stop();
+    ended->disconnect();
     ended->deleteLater();
 }

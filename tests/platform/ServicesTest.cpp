@@ -1,6 +1,7 @@
 #include "platform/Documents.h"
 #include "platform/Keychain.h"
 #include "platform/NotificationCenter.h"
+#include "platform/Object.h"
 #include "platform/Preferences.h"
 #include "platform/Seal.h"
 #include "platform/Timer.h"
@@ -54,6 +55,19 @@ TEST(TimerTest, MayEndItselfAndRunsNoMoreOnceItIsGone)
     runLater(0.03, [&] { ++late; });
     spinUntil([&] { return late > 0; });
     EXPECT_EQ(ticks, 3);
+}
+
+TEST(TimerTest, GoesWithItsOwnerAlsoWhereBothEndAtOnce)
+{
+    struct Owner
+    {
+        Timer timer;
+    };
+    auto owner = make<Owner>();
+    const Timer earlier = Timer::once(0.001, [&] { owner.reset(); });
+    owner->timer = Timer::once(0.002, [] { ADD_FAILURE() << "ran for somebody who had been let go"; });
+    QThread::msleep(10); // the app was busy, and finds both of them due
+    spinUntil([&] { return !owner; });
 }
 
 class StorageTest : public testing::Test
