@@ -121,6 +121,14 @@ void TextField::editingChanged()
     }
 }
 
+void TextField::touchEnded(const Touch &touch)
+{
+    const bool comesBack = !isEditing();
+    TextInput::touchEnded(touch);
+    if (secure_ && comesBack && isEditing())
+        input().call("selectAll");
+}
+
 QRectF TextField::textRoom() const
 {
     QRectF room = bounds();

@@ -72,6 +72,10 @@ TEST_F(Text, IsTypedIntoTheFieldThatWasTapped)
     EXPECT_FALSE(person.sees("secret"));
     person.press(Qt::Key_Return);
     EXPECT_FALSE(form->password->isEditing());
+
+    person.tap(*form->password);
+    person.type("another");
+    EXPECT_EQ(form->password->text(), "another");
 }
 
 TEST_F(Text, AsksTheVetoAboutEachEdit)

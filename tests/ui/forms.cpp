@@ -398,6 +398,7 @@ TEST_P(Forms, AskForANewPasswordTwice)
     }
     person.look();
     person.tap(*rows.password()->field());
+    person.press(Qt::Key_End);
     for (const QChar digit : QString("678901234"))
         person.type(digit);
     EXPECT_EQ(rows.text().size(), 16);
