@@ -9,7 +9,6 @@ void DirectorySearchController::viewDidLoad()
 {
     addSearchField();
     offices_ = std::make_unique<OfficeList>(*this, view()->bounds());
-    offices_->table()->onTap([this] { searchTf_->resignFirstResponder(); });
     historyView_ = add<HistoryView>(view()->bounds());
     historyView_->onSelect([this](const QString &keyWord) {
         searchTf_->setText(keyWord);

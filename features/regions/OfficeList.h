@@ -17,7 +17,6 @@ public:
     /// What was found until now is no answer to what is searched for next.
     void clear();
     const QList<DirectoryModel> &offices() const { return offices_.rows(); }
-    const std::shared_ptr<TableView> &table() const { return table_; }
 
 private:
     int numberOfSections() override { return int(offices().size()); }

@@ -180,6 +180,8 @@ TEST_F(Directory, FindsOfficesByNameAndRemembersTheWords)
     EXPECT_TRUE(person.waitFor("玄武交警大队违法处理窗口"));
     EXPECT_FALSE(person.sees("南京市车辆管理所"));
     look("search");
+    person.tap("鼓楼交警大队违法处理窗口");
+    EXPECT_TRUE(person.waitFor("地址：鼓楼区定淮门大街8号"));
 
     platform->delay(officesPath, 500ms);
     person.fill("交警", "玄武");
