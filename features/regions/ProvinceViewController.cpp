@@ -3,6 +3,7 @@
 #include "features/regions/BaiduLocationManager.h"
 #include "features/regions/CityViewController.h"
 #include "ui/Text.h"
+#include "ui/Toast.h"
 
 static constexpr int placeSection = 0; // the provinces follow in the next one
 
@@ -21,19 +22,32 @@ void ProvinceViewController::viewDidLoad()
     loadData();
 }
 
-// What was chooser the last time shows at once, and stays when the network does not answer.
+// What came the last time shows at once, and stays when the network does not answer.
 void ProvinceViewController::loadData()
 {
     RegionManager::shared().keptProvinceList(whileOpen([this](const auto &kept) { show(kept.data); }));
     const QString url = chooser_->isFromRegisterPage ? QString() : SecurityAuth::shared().hostUrl();
     RegionManager::shared().provinceList(url, awaited([this](const Reply<Regions> &reply) {
                                              table_->endRefresh();
-                                             reply.ok() ? show(reply.data) : makeToast(reply.message);
+                                             if (reply.ok())
+                                                 return show(reply.data);
+                                             makeToast(reply.message);
+                                             if (regions_.isEmpty())
+                                                 offerToLoadAgain();
                                          }));
+}
+
+// Below the phone's place, which can be chosen all the same.
+void ProvinceViewController::offerToLoadAgain()
+{
+    const auto offer = make<View>(QRectF(0, 0, view()->width(), 280));
+    showFailedLoad(*offer, whileOpen([this] { loadData(); }));
+    table_->setFooter(offer);
 }
 
 void ProvinceViewController::show(const Regions &provinces)
 {
+    table_->setFooter(nullptr);
     regions_ = provinces;
     table_->reloadData();
 }

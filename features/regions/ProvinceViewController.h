@@ -26,6 +26,7 @@ private:
     enum class Place { Locating, Found, Failed };
 
     void loadData();
+    void offerToLoadAgain();
     void show(const Regions &provinces);
     void loadLocation();
     QString placeText() const;

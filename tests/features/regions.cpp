@@ -273,11 +273,12 @@ TEST_F(Regions, WithoutNetworkTheLastProvincesStay)
     openChooser();
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     EXPECT_FALSE(person.sees("浙江省"));
-    frame.app->pop();
+    person.look("regions_failed");
 
     platform->allow("/user/getprocity");
-    openChooser();
+    person.pick({"加载失败，点击重新加载"});
     EXPECT_TRUE(person.waitFor("浙江省"));
+    EXPECT_FALSE(person.sees("加载失败"));
     frame.app->pop();
 
     platform->cutOff("/user/getprocity");
