@@ -27,6 +27,8 @@ std::shared_ptr<TableCell> ChoiceListController::cellForRow(const IndexPath &pat
 
 void ChoiceListController::didSelectRow(const IndexPath &path)
 {
+    list_.current = list_.texts[path.row]; // for who comes back from a narrower choice
+    table_->reloadData();
     list_.chosen(path.row);
     if (auto *navigation = navigationController(); navigation && &navigation->top() == this)
         back();
