@@ -124,12 +124,19 @@ void BhphFillInfoController::showRows()
     form_->setSections(std::move(sections));
 }
 
+/// A missing station is told before a missing reason, an address after it.
 QString BhphFillInfoController::fault() const
 {
-    if (application_.sqyy.ywyyKey.isEmpty())
-        return "请选择申请原因";
-    const QString fault = delivery_->fault();
-    return fault.isEmpty() && application_.temporaryPlate ? temporaryPlate_->fault() : fault;
+    QString station, address;
+    for (const DeliveryRows *document :
+         {delivery_.get(), application_.temporaryPlate ? temporaryPlate_.get() : delivery_.get()}) {
+        QString &first = document->delivery().isPosted ? address : station;
+        if (first.isEmpty())
+            first = document->fault();
+    }
+    return firstFault({{!station.isEmpty(), station},
+                       {application_.sqyy.ywyyKey.isEmpty(), "请选择申请原因"},
+                       {!address.isEmpty(), address}});
 }
 
 void BhphFillInfoController::nextStep()

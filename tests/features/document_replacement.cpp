@@ -271,6 +271,9 @@ TEST_F(ReplacementTest, StopsWhereSomethingIsMissing)
     person.look("permit_without_reasons");
     goOn();
     EXPECT_TRUE(person.waitFor("请选择申请原因"));
+    fetchPlates();
+    goOn();
+    EXPECT_FALSE(person.sees("请选择申请原因")) << "first the station";
     check["pzywsfzq"] = "0";
     begin(BusinessStyle::StickerReplacement);
     EXPECT_EQ(platform->count("/map/platesite"), 0) << "a permit comes from other stations";
