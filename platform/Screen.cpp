@@ -60,9 +60,13 @@ protected:
 
     void keyPressEvent(QKeyEvent *event) override
     {
-        // The back key is the phone's own: a web page that was touched would keep it.
-        if (isBackKey(*event))
-            return screen_.handleKey(*event);
+        // The back key is the phone's own: a web page that was touched would keep it. It first puts the keyboard away,
+        // and what somebody was typing stays.
+        if (isBackKey(*event)) {
+            QQuickItem *const focused = contentItem()->scopedFocusItem();
+            const bool isText = focused && focused->property("cursorPosition").isValid();
+            return isText ? focused->setFocus(false) : screen_.handleKey(*event);
+        }
         QQuickWindow::keyPressEvent(event);
         if (!event->isAccepted())
             screen_.handleKey(*event);

@@ -2,6 +2,7 @@
 #include "platform/Button.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
+#include "platform/TextField.h"
 #include "platform/Screen.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
@@ -111,6 +112,11 @@ TEST(Navigation, PushesAndComesBackByButtonSwipeAndFromInsideItsOwnScreen)
     person.waitFor("第2页");
     KeyKeeper keeper;
     keeper.setParentItem(navigation->viewControllers().back()->view()->item());
+    const auto field = navigation->viewControllers().back()->add<TextField>(QRectF(20, 300, 200, 40));
+    person.tap(*field);
+    person.press(Qt::Key_Back);
+    EXPECT_FALSE(field->isEditing());
+    ASSERT_EQ(navigation->viewControllers().size(), 2) << "what was typed would be gone";
     keeper.forceActiveFocus();
     person.press(Qt::Key_Back);
     ASSERT_TRUE(person.waitFor("第1页"));
