@@ -57,6 +57,7 @@ void PlaceRow::config(const DirectoryModel &place, const QString &distance, std:
     distance_->setTitle(distance);
     distance_->setImage(place.position ? Image::named("zn_ico4") : Image());
     distance_->setEnabled(place.position.has_value());
+    distance_->setTouchable(place.position.has_value()); // else a tap there is for the row
     distance_->onTap(std::move(locate));
     setNeedsLayout();
 }
@@ -70,7 +71,10 @@ qreal PlaceRow::place(const QRectF &room, const std::function<void(View &, const
         if (part->isHidden())
             continue;
         const qreal width = room.width() - (part == name_.get() ? distanceWidth : 0);
-        const QRectF frame(room.left(), top, width, part->sizeThatFits({width, 1e6}).height());
+        const QSizeF size = part->sizeThatFits({width, 1e6});
+        QRectF frame(room.left(), top, width, size.height());
+        if (part == phones_.get()) // whoever taps beside the numbers means the place
+            frame.setWidth(qMin(size.width() + 1, width));
         put(*part, frame);
         top = frame.bottom() + gap;
     }

@@ -108,8 +108,9 @@ TEST_F(DeliveryTest, AsksForEachDocumentHowAndWhere)
     person.pick({"南京市车辆管理所"});
     person.look("delivery_stations");
     EXPECT_EQ(platform->last("/map/certsite").ticket["businessType"], "2");
-    person.pick({"江宁政务服务中心车驾管窗口"});
-    EXPECT_EQ(form->second->delivery().station.name, "江宁政务服务中心车驾管窗口");
+    person.tap(QPointF(window->width() - 30, Person::middleOf(*person.find("025-52281230")).y()));
+    person.settle();
+    EXPECT_EQ(form->second->delivery().station.name, "江宁政务服务中心车驾管窗口") << "beside its number, not on it";
     EXPECT_TRUE(form->second->fault().isEmpty());
     person.look("delivery_form_station");
 
