@@ -34,8 +34,8 @@ struct KSYYYDSaveService    : Submission<"/ydyy/saveYdZdKsyy", "考试预约", b
 
 struct InitQxyyQueryService     : Service<"/qxyy/initQxyyQuery"> {};
 struct KSYYYDCancelCheckService : Service<"/qxyy/yd/initQxyyQuery"> {};
-struct SaveDrvQxyyService       : Submission<"/qxyy/saveDrvQxyy", "取消预约", bookings> {};
-struct KSYYYDCancelService      : Submission<"/qxyy/yd/saveDrvQxyy", "取消预约", bookings> {};
+struct SaveDrvQxyyService       : Contested<Submission<"/qxyy/saveDrvQxyy", "取消预约", bookings>> {};
+struct KSYYYDCancelService      : Contested<Submission<"/qxyy/yd/saveDrvQxyy", "取消预约", bookings>> {};
 
 struct PingjiaService   : Submission<"/yy/commitpjxx", "考试评价", bookings> {};
 struct PreaprintService : StepService<"/process/preaprint", PreaprintResultData> {};

@@ -1,4 +1,5 @@
 #include "features/exam_booking/exam_booking.h"
+#include "platform/NotificationCenter.h"
 #include "tests/support/ScreenTest.h"
 #include "ui/DesignScale.h"
 
@@ -294,21 +295,38 @@ TEST_F(SeveralBookings, AreSeenWithTheirVouchersAndPlaces)
     EXPECT_TRUE(person.waitFor("考试预约业务须知"));
 }
 
-TEST_F(SeveralBookings, AreLoadedAnewWhenNobodyKnowsWhatBecameOfACancellation)
+TEST_F(SeveralBookings, AreLoadedAnewAfterACancellationThatIsLostOrRefused)
 {
     ASSERT_TRUE(person.waitFor("预约结果"));
-    person.scrollTo("取消预约");
-    person.pick({"取消预约"});
-    agreeToNotice();
-    ASSERT_TRUE(person.waitFor("请输入验证码"));
-    person.fill("请输入验证码", "123456");
+    const auto cancel = [this] {
+        readQuickly();
+        person.scrollTo("取消预约");
+        person.pick({"取消预约"});
+        agreeToNotice();
+        ASSERT_TRUE(person.waitFor("请输入验证码"));
+        person.fill("请输入验证码", "123456");
+    };
+    const auto returnToBookings = [this] {
+        top().back();
+        person.wait(0.5);
+        top().back();
+    };
+    cancel();
+    const sandbox::DrivingTest booked = world.drivingTests.takeLast(); // the office was quicker
+    person.pick({"确定"});
+    EXPECT_TRUE(person.waitFor("没有查询到该预约"));
+    returnToBookings();
+    EXPECT_TRUE(person.waitFor("预约考试成功")) << "the other one is left";
+
+    world.drivingTests << booked;
+    NotificationCenter::shared().post("kReloadExamBookings");
+    ASSERT_TRUE(person.waitFor("预约结果"));
+    cancel();
     world.drivingTests.clear(); // it is done, but the answer gets lost
     platform->cutOff("/qxyy/saveDrvQxyy");
     person.pick({"确定"});
     EXPECT_TRUE(person.waitFor("首页“考试预约”"));
-    top().back();
-    person.wait(0.5);
-    top().back();
+    returnToBookings();
     EXPECT_TRUE(person.waitFor("您目前没有考试预约")) << "and nothing claims to have been submitted";
 }
 
