@@ -161,7 +161,8 @@ void TextInput::acceptEdit()
     if (capitals_ == Capitals::AllCharacters && edit.replacement.size() == 1)
         edit.replacement = edit.replacement.toUpper();
 
-    const bool fits = typingLimit_ <= 0 || edit.replacement.isEmpty() || text_.size() < typingLimit_;
+    const auto kept = text_.size() - edit.range.length;
+    const bool fits = typingLimit_ <= 0 || edit.replacement.isEmpty() || kept < typingLimit_;
     const auto allows = allows_;
     const QString before = text_;
     const bool allowed =

@@ -39,7 +39,8 @@ public:
     void setCapitals(Capitals capitals);
     void setReturnKey(ReturnKey key);
 
-    /// Typing stops at this length. Deleting always works, and a longer paste into a shorter text is taken whole.
+    /// Typing stops at this length. Deleting always works, and so does writing over what is selected; a longer paste
+    /// into a shorter text is taken whole.
     void setTypingLimit(int characters) { typingLimit_ = characters; }
     /// Asked before each edit by a person, while text() is still the old one: `range` of it would give way to
     /// `replacement`. False refuses the edit.

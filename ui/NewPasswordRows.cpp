@@ -53,8 +53,8 @@ void NewPasswordRows::help(const std::shared_ptr<FieldRow> &old)
 {
     TextField *const field = password_->field().get();
     field->setTypingLimit(0);
-    field->onEdit([field](const TextRange &, const QString &typed) {
-        const bool fits = typed.isEmpty() || field->text().size() < longest;
+    field->onEdit([field](const TextRange &range, const QString &typed) {
+        const bool fits = typed.isEmpty() || field->text().size() - range.length < longest;
         if (!fits)
             makeToastOnKeyWindow("密码最多16位");
         return fits;

@@ -115,6 +115,9 @@ TEST_F(Text, StopsTypingAtItsLimitButTakesALongerPaste)
     person.press(Qt::Key_Backspace);
     person.type("3456");
     EXPECT_EQ(form->name->text(), "123456");
+    person.press(Qt::Key_A, Qt::ControlModifier);
+    person.type("7");
+    EXPECT_EQ(form->name->text(), "7") << "what was selected gives way";
 }
 
 TEST_F(Text, JudgesACompositionOnlyOnceItIsCommitted)

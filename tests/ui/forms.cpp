@@ -409,6 +409,10 @@ TEST_P(Forms, AskForANewPasswordTwice)
     look("password");
     person.tap(*rows.repeat()->accessoryView());
     EXPECT_FALSE(person.sees(rows.text()));
+    person.tap(*rows.repeat()->field());
+    person.tap(*rows.password()->field());
+    person.type("x");
+    EXPECT_EQ(rows.text(), "x") << "also a full one is written anew";
 }
 
 TEST_P(Forms, AskForAPlate)
