@@ -161,8 +161,8 @@ void TextInput::acceptEdit()
     if (capitals_ == Capitals::AllCharacters && edit.replacement.size() == 1)
         edit.replacement = edit.replacement.toUpper();
 
-    const auto kept = text_.size() - edit.range.length;
-    const bool fits = typingLimit_ <= 0 || edit.replacement.isEmpty() || kept < typingLimit_;
+    const auto kept = text_.size() - edit.range.length, added = edit.replacement.size();
+    const bool fits = typingLimit_ <= 0 || added == 0 || kept + (limitsPastes_ ? added : 1) <= typingLimit_;
     const auto allows = allows_;
     const QString before = text_;
     const bool allowed =

@@ -42,6 +42,8 @@ public:
     /// Typing stops at this length. Deleting always works, and so does writing over what is selected; a longer paste
     /// into a shorter text is taken whole.
     void setTypingLimit(int characters) { typingLimit_ = characters; }
+    /// Refuses a paste that would go past that limit.
+    void setLimitsPastes(bool limits) { limitsPastes_ = limits; }
     /// Asked before each edit by a person, while text() is still the old one: `range` of it would give way to
     /// `replacement`. False refuses the edit.
     void onEdit(std::function<bool(const TextRange &range, const QString &replacement)> allows)
@@ -95,7 +97,7 @@ private:
     Keyboard keyboard_ = Keyboard::Default;
     Capitals capitals_ = Capitals::Sentences;
     int typingLimit_ = 0;
-    bool editing_ = false, applying_ = false, wantsKeyboard_ = false;
+    bool limitsPastes_ = false, editing_ = false, applying_ = false, wantsKeyboard_ = false;
     std::function<bool(const TextRange &, const QString &)> allows_;
     std::function<void()> begin_, change_, end_;
 };

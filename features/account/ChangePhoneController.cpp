@@ -10,6 +10,11 @@ namespace {
 
 const QString phoneMissing = "请输入新的手机号码", codeMissing = "请输入手机验证码";
 
+bool isDigits(const QString &text)
+{
+    return std::ranges::all_of(text, [](QChar each) { return each >= u'0' && each <= u'9'; });
+}
+
 } // namespace
 
 ChangePhoneController::ChangePhoneController(std::function<void(const QString &)> changed)
@@ -28,7 +33,7 @@ void ChangePhoneController::viewDidLoad()
 
 void ChangePhoneController::askForOldPhone()
 {
-    code_ = make<PhoneCodeRow>();
+    code_ = make<PhoneCodeRow>(codeMissing, true);
     code_->sendFor(*this, "9011");
     show("<font size=18 color='#2c66a8'>安全验证 > </font><font size=18 color='#333333'>修改绑定</font>",
          make<ValueRow>("原手机号", hideSJHMSubString(accountPhone())), "验证", [this] { checkMe(); });
@@ -37,7 +42,9 @@ void ChangePhoneController::askForOldPhone()
 void ChangePhoneController::askForNewPhone()
 {
     newPhone_ = make<FieldRow>("新手机号", "请输入新手机号码", FieldKind::PhoneNumber);
-    code_ = make<PhoneCodeRow>();
+    newPhone_->field()->setLimitsPastes(true);
+    newPhone_->field()->onEdit([](const TextRange &, const QString &typed) { return isDigits(typed); });
+    code_ = make<PhoneCodeRow>(codeMissing, true);
     code_->button()->onTap([this] { getPhoneBindCode(); });
     show("<font size=18 color='#000000'>安全验证 > </font><font size=18 color='#2c66a8'>修改绑定</font>", newPhone_,
          "绑定", [this] { changeMe(); });

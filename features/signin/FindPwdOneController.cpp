@@ -18,6 +18,8 @@ void FindPwdOneController::viewDidLoad()
     constexpr int longestName = 18;
     name_ = make<FieldRow>("姓名", "请输入姓名");
     name_->field()->setTypingLimit(longestName);
+    name_->field()->setLimitsPastes(true);
+    number_->setLimitsPastes(true);
     const auto form = add<Form>(view()->bounds());
     form->setSections({{.rows = {make<FieldRow>("证明号码", number_), name_}}});
     form->setSubmit("下一步", [this] { nextStep(); });

@@ -118,6 +118,9 @@ TEST_F(Text, StopsTypingAtItsLimitButTakesALongerPaste)
     person.press(Qt::Key_A, Qt::ControlModifier);
     person.type("7");
     EXPECT_EQ(form->name->text(), "7") << "what was selected gives way";
+    form->name->setLimitsPastes(true);
+    person.type("890");
+    EXPECT_EQ(form->name->text(), "7");
 }
 
 TEST_F(Text, JudgesACompositionOnlyOnceItIsCommitted)
