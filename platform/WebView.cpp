@@ -190,6 +190,8 @@ public:
         }
         visitor_ = currentVisitor();
         page_.set("profile", visitor_->get<QVariant>("profile"));
+        // The browser ends before the screens do. A page that was still open then would crash the app.
+        QObject::connect(qApp, &QCoreApplication::aboutToQuit, page_.item(), [this] { view_.browser_.reset(); });
         page_.on("asked(QUrl,bool)", [this](const QVariantList &values) {
             const QUrl address = values.front().toUrl();
             const bool isWeb = belongsToTheWeb(address), isInner = values.back().toBool();
