@@ -25,6 +25,7 @@ void PhotoStrip::setPhotos(const QStringList &addresses)
     number_->setFont(systemFont(14));
     number_->setTextColor(Qt::white);
     number_->setAlignment(Qt::AlignHCenter);
+    number_->setMinimumScale(0.7);
     showNumber();
 }
 
