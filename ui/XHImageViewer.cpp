@@ -201,7 +201,7 @@ private:
 
     void addDots(int pages)
     {
-        constexpr qreal step = 16, high = 20, below = 30;
+        constexpr qreal step = 16, high = 20, below = 60; // where a toast leaves room
         const qreal wide = qMin(step * (pages + 1), width() - 2 * step);
         const auto dots = add<PageControl>(QRectF((width() - wide) / 2, height() - below - high, wide, high), pages);
         dots->setColors(QColor(255, 255, 255, 110), Qt::white);
