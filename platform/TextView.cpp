@@ -1,6 +1,7 @@
 #include "platform/TextView.h"
 
 #include "platform/Qml.h"
+#include "platform/ScrollView.h"
 
 #include <QPainter>
 
@@ -62,6 +63,12 @@ void TextView::showCursor()
         scrollTo(cursor.bottom() - textRoom().height());
     else
         scrollTo(qMin(scrolled_, cursor.top()));
+
+    constexpr qreal margin = 10;
+    const QRectF line = cursor.translated(textRoom().topLeft() - QPointF(0, scrolled_)).adjusted(0, -margin, 0, margin);
+    for (View *around = superview(); around; around = around->superview())
+        if (auto *const list = dynamic_cast<ScrollView *>(around))
+            return list->scrollToVisible(convertTo(*list, line).translated(list->contentOffset()));
 }
 
 void TextView::editingChanged()
@@ -75,6 +82,8 @@ void TextView::layoutSubviews()
     input()->setX(room.left());
     input()->setSize({room.width(), qMax(room.height(), input().get<qreal>("contentHeight"))});
     scrollTo(scrolled_);
+    if (std::exchange(laidOutHeight_, height()) != height())
+        showCursor(); // it grows with what is typed
 }
 
 void TextView::draw(QPainter &painter)

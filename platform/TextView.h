@@ -3,7 +3,8 @@
 #include "platform/TextInput.h"
 
 /// Text over several lines. It scrolls inside its frame; a screen that wants it to grow asks sizeThatFits() in
-/// onChange(). A typed line break comes to onEdit() as "\n".
+/// onChange(). The line that is being written stays in sight, where a list around it has to scroll for that too.
+/// A typed line break comes to onEdit() as "\n".
 class TextView : public TextInput
 {
 public:
@@ -23,5 +24,5 @@ private:
     void scrollTo(qreal offset);
     void showCursor();
 
-    qreal scrolled_ = 0;
+    qreal scrolled_ = 0, laidOutHeight_ = 0;
 };

@@ -130,6 +130,15 @@ TEST_P(Forms, MakeRoomForWhatTheyHold)
     form->setSections({{.rows = {value}, .title = address + address + address}});
     person.look();
     EXPECT_GT(value->top(), 45) << "a title wraps";
+
+    remark->field()->setText({});
+    form->setSections({{.rows = {remark, value}}});
+    person.look();
+    person.tap(*remark->field());
+    person.type(QString(40, '\n'));
+    person.look();
+    const qreal end = remark->convertTo(*form, remark->bounds()).bottom();
+    EXPECT_LT(end, form->height() + 10) << "one sees the line that one writes";
 }
 
 /// A list of numbers, ten on each page, whose server answers when it is told to.
