@@ -58,9 +58,13 @@ void XzdzViewController::viewDidLoad()
     postcode_->field()->setTypingLimit(6);
     landline_ = numberRow("联系电话", "请输入固定电话", address_.sjrlxdh);
     default_ = make<TickRow>("设置默认地址", address_.isDefault(), TickLook::Circle);
-    default_->onTick([this](bool ticked) { address_.mrdz = ticked ? "1" : "0"; });
+    default_->onTick([this](bool ticked) {
+        address_.mrdz = ticked ? "1" : "0";
+        endEditing();
+    });
 
     form_ = add<Form>(view()->bounds());
+    form_->onTap([this] { endEditing(); }); // the suggestions cover fields that come next
     form_->setSections({{.rows = {make<ValueRow>("收件人", address_.sjrxm), make<ValueRow>("手机号码", address_.sjrsjh),
                                   region_, street_, postcode_, landline_}},
                         {.rows = {default_}}});

@@ -278,6 +278,8 @@ TEST_F(AddressBook, SuggestsWhereTheStreetWasTypedFirstOrFast)
     EXPECT_FALSE(person.sees("人民路 5号1号楼"));
     person.tap("人民路");
     EXPECT_TRUE(person.waitFor("人民路 5号1号楼"));
+    person.tap("收件人");
+    EXPECT_FALSE(person.sees("人民路 5号1号楼")) << "a tap beside them clears the fields that they cover";
     person.pick({"保存", "确定"});
     person.settle();
     EXPECT_EQ(kept().last().sjrdz, "江苏省 苏州市 姑苏区 人民路 5号");
