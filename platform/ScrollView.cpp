@@ -273,7 +273,7 @@ void ScrollView::beginDrag()
     dragging_ = true;
     dragged_ = {};
     takeHold();
-    if (Window *shown = window())
+    if (Window *shown = window(); shown && !keepsKeyboard_)
         shown->endEditing();
     if (refresh_)
         refresh_->dragBegan();

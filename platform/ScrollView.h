@@ -32,6 +32,8 @@ public:
     /// Comes to rest only at multiples of its own size.
     void setPaging(bool paging) { paging_ = paging; }
     void setShowsIndicators(bool shows);
+    /// Dragging closes the keyboard, except where the content is about what is being typed.
+    void setKeepsKeyboard(bool keeps) { keepsKeyboard_ = keeps; }
 
     /// After every change of the offset, whoever made it.
     void onScroll(std::function<void()> action) { scrolled_ = std::move(action); }
@@ -97,7 +99,7 @@ private:
 
     QSizeF contentSize_;
     QPointF offset_, dragStart_, dragged_, pageStart_;
-    bool enabled_ = true, bounces_ = true, alwaysBounces_ = false, paging_ = false;
+    bool enabled_ = true, bounces_ = true, alwaysBounces_ = false, paging_ = false, keepsKeyboard_ = false;
     /// Gliding is moving by itself after a person's push.
     bool dragging_ = false, moving_ = false, gliding_ = false;
     /// A running movement gives way to a later one.

@@ -12,6 +12,7 @@ AddressSuggestions::AddressSuggestions(std::function<void(const MatchedAddress &
     setBackgroundColor(lineColor()); // shows as a border
     table_->setBackgroundColor(Qt::white);
     table_->setRowHeight(lineHeight);
+    table_->setKeepsKeyboard(true);
     table_->setSource(this);
     hide();
 }

@@ -285,6 +285,25 @@ TEST_F(AddressBook, SuggestsWhereTheStreetWasTypedFirstOrFast)
     EXPECT_EQ(kept().last().sjrdz, "江苏省 苏州市 姑苏区 人民路 5号");
 }
 
+TEST_F(AddressBook, SuggestsMoreThanFitsAtOnce)
+{
+    sandbox::Answer known;
+    QJsonArray matches;
+    for (int number = 1; number < 9; ++number)
+        matches += QJsonObject{{"code", QString::number(number)}, {"address", QString("中山东路%1号院").arg(number)}};
+    known.members = {{"result", matches}};
+    platform->answerWith("address/getaway", known);
+    openBook();
+    person.tap("编辑");
+    person.settle();
+    person.tap("中山东路532号");
+    ASSERT_TRUE(person.waitFor("中山东路3号院"));
+    const QPointF last = Person::middleOf(*person.find("中山东路3号院"));
+    person.drag(last, last - QPointF(0, 80), 0.5);
+    person.pick({"中山东路5号院", "保存"});
+    EXPECT_EQ(kept().first().ltbmbh, "5");
+}
+
 TEST_F(AddressBook, ChangesACopyAndAsksThePostAgain)
 {
     openBook();
