@@ -307,7 +307,7 @@ TEST_F(AddressBook, SuggestsMoreThanFitsAtOnce)
 TEST_F(AddressBook, ChangesACopyAndAsksThePostAgain)
 {
     openBook();
-    world.addresses[user].last().ltbmbh = "known";
+    world.addresses[user].first().ltbmbh = "known";
     person.drag({180, 200}, {180, 500}, 0.5);
     person.settle();
     person.tap("编辑");
