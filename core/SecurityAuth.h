@@ -71,7 +71,7 @@ public:
     QString nationalUrl() const { return host(Host::National); }
 
     QString sessionId() const { return id_; }
-    void setSessionId(const QString &newId);                // also stored, for the next start
+    void setSessionId(const QString &newId);                 // also stored, for the next start
     void startSession(const QString &newId) { id_ = newId; } // whose it is, signIn() will say
 
     // Another number means another session: answers to the earlier one's requests no longer count.

@@ -103,8 +103,7 @@ GridView::Section GridView::layOut(GridSource &source, int index, qreal start) c
 
     for (QRectF &item : items)
         item = turned(item);
-    return {turned(QRectF(0, start, wide, top - start)), turned(QRectF(0, start, wide, header)),
-            std::move(items)};
+    return {turned(QRectF(0, start, wide, top - start)), turned(QRectF(0, start, wide, header)), std::move(items)};
 }
 
 std::vector<int> GridView::shape() const

@@ -11,8 +11,8 @@ public:
     explicit TextField(const QRectF &frame = {}, const QString &placeholder = {});
     ~TextField() override;
 
-    /// Shows dots in place of the text. May change while somebody types. Who comes back to it writes it anew: nobody can
-    /// mend what he can't read.
+    /// Shows dots in place of the text. May change while somebody types. Who comes back to it writes it anew: nobody
+    /// can mend what he can't read.
     void setSecure(bool secure);
     /// Offers to empty the field while somebody edits it.
     void setClearButton(bool shown);

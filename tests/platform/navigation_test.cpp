@@ -2,8 +2,8 @@
 #include "platform/Button.h"
 #include "platform/Label.h"
 #include "platform/NavigationController.h"
-#include "platform/TextField.h"
 #include "platform/Screen.h"
+#include "platform/TextField.h"
 #include "platform/Window.h"
 #include "tests/support/Person.h"
 
