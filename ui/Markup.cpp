@@ -1,6 +1,7 @@
 #include "ui/Markup.h"
 
 #include <QRegularExpression>
+#include <QTextDocumentFragment>
 
 namespace {
 
@@ -13,6 +14,20 @@ TextRun styled(TextRun style, const QString &fontTag)
     if (const auto found = color.match(fontTag); found.hasMatch())
         style.color = QColor(found.captured(1));
     return style;
+}
+
+/// Each once: "&amp;lt;" is "&lt;".
+QString readEntities(const QString &text)
+{
+    static const QRegularExpression entity("&#?[0-9a-zA-Z]+;");
+    QString read;
+    qsizetype end = 0;
+    for (const QRegularExpressionMatch &found : entity.globalMatch(text)) {
+        read += text.mid(end, found.capturedStart() - end);
+        read += QTextDocumentFragment::fromHtml(found.captured()).toPlainText();
+        end = found.capturedEnd();
+    }
+    return read + text.mid(end);
 }
 
 class Filler
@@ -47,7 +62,7 @@ std::vector<TextRun> textRuns(const QString &markup, const QStringList &values)
     Filler filler(values);
     auto addUpTo = [&, start = qsizetype(0)](qsizetype end, qsizetype next) mutable {
         TextRun run = styles.back();
-        run.text = filler.fill(markup.mid(start, end - start));
+        run.text = filler.fill(readEntities(markup.mid(start, end - start)));
         if (!run.text.isEmpty())
             runs.push_back(run);
         start = next;
@@ -64,11 +79,17 @@ std::vector<TextRun> textRuns(const QString &markup, const QStringList &values)
     return runs;
 }
 
+QString plainText(const std::vector<TextRun> &runs)
+{
+    QString text;
+    for (const TextRun &run : runs)
+        text += run.text;
+    return text;
+}
+
 void addText(std::vector<TextRun> &runs, const QString &text, double size, const QColor &color)
 {
-    QString all;
-    for (const TextRun &run : runs)
-        all += run.text;
+    const QString all = plainText(runs);
     const qsizetype from = text.isEmpty() ? -1 : all.indexOf(text), to = from + text.size();
     if (from < 0)
         return;

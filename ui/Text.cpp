@@ -211,10 +211,17 @@ QString filterTag(const QString &html)
 
 QString filterWebString(const QString &html)
 {
-    static const QRegularExpression link("</?a[^>]*>", QRegularExpression::CaseInsensitiveOption);
-    static const QRegularExpression lineBreak("<br ?/?>", QRegularExpression::CaseInsensitiveOption);
-    static const QRegularExpression entity("&(nbsp|quot|ldquo|rdquo);");
-    return filterValidStr(html).remove(link).replace(lineBreak, "\n").remove(entity);
+    constexpr auto anyCase = QRegularExpression::CaseInsensitiveOption;
+    static const QRegularExpression link("</?a\\b[^>]*>", anyCase), blanks("\\s+"), edges("^\\n+|\\n+\\z");
+    // Where blocks end and begin there is one break, and none more for a <br> at the end of a block.
+    static const QString lineBreak = "<br\\b[^>]*> ?",
+                         block = "</?(?:p|div|h[1-6]|[uod]l|li|d[td]|table|tr|center|blockquote|hr)\\b[^>]*> ?";
+    static const QRegularExpression breaks(QString(" ?(?:(?:%1)?(?:%2)+|%1)").arg(lineBreak, block), anyCase);
+
+    QString text = filterValidStr(html).remove(link);
+    if (text.contains(breaks)) // else its own line breaks are all that it has
+        text.replace(blanks, " ").replace(breaks, "\n");
+    return text.remove(edges);
 }
 
 QSizeF sizeWithFont(const QString &text, const QFont &font, double width)

@@ -40,7 +40,7 @@ QString changeStr(const QString &dateTime); // cuts the time off a long date tex
 QStringList phoneNumbers(const QString &text, const QString &separators = "\n");
 
 QString filterTag(const QString &html);       // without any tag
-QString filterWebString(const QString &html); // for an attributed label: no links, real line breaks, font tags kept
+QString filterWebString(const QString &html); // for textRuns(): no links, and line breaks where a reader sees them
 
 /// The room that a text needs when wrapped at the width; at least one line high.
 QSizeF sizeWithFont(const QString &text, const QFont &font, double width);

@@ -15,6 +15,7 @@
 #include "ui/Colors.h"
 #include "ui/DesignScale.h"
 #include "ui/FormRows.h"
+#include "ui/Markup.h"
 #include "ui/SubmittedHeader.h"
 #include "ui/Text.h"
 #include "ui/UIPresentModalViewController.h"
@@ -193,7 +194,7 @@ void ATAUTOSucceedViewController::showAttention(const ExamResult &booked)
         booked.bs == ExamResult::OutOfTown ? BusinessStyle::OutOfTownExamBooking : BusinessStyle::ExamBooking;
     const BusinessNotesModel notes{.fzjg = booked.office(), .gnid = businessOf(style).gnid, .tzlx = "2"};
     BusinessNotes::shared().getBusinessNotes(notes, {}, awaited([](const BusinessNotesModel &answer) {
-                                                 const QString text = filterTag(filterWebString(answer.hdnr));
+                                                 const QString text = plainText(textRuns(filterWebString(answer.hdnr)));
                                                  if (isValid(text))
                                                      showAlert({.text = text});
                                              }));

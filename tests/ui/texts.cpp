@@ -127,10 +127,13 @@ TEST(Text, PartsOfServerTexts)
     expectEach<QString>(changeStr, {{"2016-03-01 00:00:00.0", "2016-03-01 "}, {"2016-03-01", "2016-03-01"}});
     expectEach<int>(integerValue, {{" 12次", 12}, {"-3", -3}, {"次12", 0}, {"99999999999", 0}, {{}, 0}});
     expectEach<QString>(filterTag, {{"<p style='a'>请<b>携带</b>证件</p>", "请携带证件"}, {"1 < 2", "1 < 2"}});
-    expectEach<QString>(filterWebString,
-                        {{"见<a href=\"x\">网页</a><br>一<BR/>二<br />&ldquo;<font size=12>三</font>&rdquo;&nbsp;",
-                          "见网页\n一\n二\n<font size=12>三</font>"},
-                         {"null", ""}});
+    expectEach<QString>(
+        filterWebString,
+        {{"见<a href=\"x\">网页</a><br>一<BR/>二<br />&ldquo;<font size=12>三</font>&rdquo;&nbsp;",
+          "见网页\n一\n二\n&ldquo;<font size=12>三</font>&rdquo;&nbsp;"},
+         {"<div>\r\n<P class=a>一<br></P>\r\n  <p>二\r\n三</p><p><br></p><ul><li>四</ul></div>", "一\n二 三\n\n四"},
+         {"一\n二 <b>三</b>", "一\n二 <b>三</b>"},
+         {"null", ""}});
     EXPECT_EQ(phoneNumbers("025-1\n\n025-2\n025-3\n025-4"), QStringList({"025-1", "025-2", "025-3", "025-4"}));
     EXPECT_EQ(phoneNumbers("1/2 3", " /\n，"), QStringList({"1/2", "3"}));
     EXPECT_EQ(phoneNumbers("1/2，3", " /\n，"), QStringList({"1", "2，3"}));
@@ -239,6 +242,8 @@ TEST(Markup, FontTagsStyleTheirTextAndValuesStayText)
         shown(textRuns("共<font  size = 15 color=balck>罚</font></font><font size=18 color='#2C66A8' >%@</font>%d次",
                        {"<b>%d", "3"})),
         Runs({"共|0|", "罚|15|", "<b>%d|18|#2c66a8", "3次|0|"}));
+    EXPECT_EQ(shown(textRuns("&ldquo;%@&#8221;&nbsp;&amp;lt; R&D; 1&lt;2", {"&lt;"})),
+              Runs({"“&lt;” &lt; R&D; 1<2|0|"}));
     EXPECT_EQ(shown(textRuns("1 < 2<p>安全 > 100%</p>")), Runs({"1 < 2|0|", "安全 > 100%|0|"}));
 }
 
