@@ -67,6 +67,8 @@ void Paging::failed(const QString &message, bool isEmpty)
     screen_->makeToast(message);
     if (isEmpty)
         showFailedLoad(*list_, screen_->whileOpen([this] { refresh(); }));
+    if (answered_)
+        answered_({.message = message});
 }
 
 bool Paging::awaitsMore(const Arrival &arrival)
@@ -91,6 +93,8 @@ void Paging::succeeded(const Arrival &arrival)
     hideBlankView(*list_);
     if (arrival.rowsSoFar == 0 && !empty_.isEmpty())
         showBlankViewWithMessage(*list_, empty_);
+    if (answered_)
+        answered_({.codeIndex = 0});
 }
 
 void Paging::emptied()

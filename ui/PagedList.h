@@ -18,6 +18,8 @@ public:
     /// The rows may no longer be right, after a payment perhaps. They stay until as many pages have come, which are
     /// asked for as soon as the list is in sight. The list doesn't move.
     void setOutdated();
+    /// Runs after each answer that counts. For a list that hasn't started: an answer may come at once.
+    void onAnswer(Answer<Nothing> action) { answered_ = std::move(action); }
     /// For a list that comes into sight on its screen. Where a person comes back to the screen it happens by itself.
     void refreshIfOutdated();
 
@@ -55,6 +57,7 @@ private:
     BaseViewController *screen_ = nullptr;
     std::shared_ptr<ListView> list_;
     QString empty_, activity_;
+    Answer<Nothing> answered_;
     int pages_ = 0;    // that have come
     int replaced_ = 0; // that are being asked for again
     int question_ = 0;

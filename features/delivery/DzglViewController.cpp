@@ -22,14 +22,12 @@ void DzglViewController::viewDidLoad()
 {
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSource(this);
-    addresses_.start(*this, table_, nothing, [this](const auto &page) {
-        const auto show = [this, answer = page.answer()](const Reply<QList<PostAddressModel>> &reply) mutable {
-            answer(reply);
-            if (chosen_ && reply.ok() && addresses_.rows().isEmpty())
-                showBlankViewWithMessage(*table_, nothing, [this] { addAddress(); });
-        };
-        DeliveryManager::shared().addresses(question_, whileOpen(show));
+    addresses_.onAnswer([this](const Reply<Nothing> &reply) {
+        if (chosen_ && reply.ok() && addresses_.rows().isEmpty())
+            showBlankViewWithMessage(*table_, nothing, [this] { addAddress(); });
     });
+    addresses_.start(*this, table_, nothing,
+                     [this](const auto &page) { DeliveryManager::shared().addresses(question_, page.answer()); });
     NotificationCenter::shared().observe(weak_from_this(), addressesChanged.text,
                                          [this](const auto &) { addresses_.setOutdated(); });
 }

@@ -41,13 +41,8 @@ void ExamCostPaymentViewController::getUnpaidList()
 void ExamCostPaymentViewController::getPaidList()
 {
     hasAskedForPaid_ = true;
-    const auto ask = [this](const auto &page) {
-        const auto take = [this, answer = page.answer()](const auto &reply) mutable {
-            answer(reply);
-            showOrders();
-        };
-        ExamFeeManager::shared().orders(whileOpen(take));
-    };
+    const auto ask = [](const auto &page) { ExamFeeManager::shared().orders(page.answer()); };
+    paid_.onAnswer([this](auto &) { showOrders(); });
     paid_.start(*this, paidTable_, "暂无任何已缴费订单", ask, "获取中...");
 }
 

@@ -42,6 +42,13 @@ BaseMapController::BaseMapController(const QList<DirectoryModel> &places, SiteKi
     setTitle(title);
 }
 
+void BaseMapController::take(const QList<DirectoryModel> &places, const QString &failure)
+{
+    directoryModelAry_ = places;
+    showSites();
+    makeToast(failure);
+}
+
 void BaseMapController::viewDidLoad()
 {
     mapView_ = add<MapView>(view()->bounds());

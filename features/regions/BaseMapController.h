@@ -14,6 +14,9 @@ public:
     BaseMapController(const DirectoryModel &place, SiteKind kind, const QString &title);
     BaseMapController(const QList<DirectoryModel> &places, SiteKind kind, const QString &title);
 
+    /// The answer for which the list of places was waiting.
+    void take(const QList<DirectoryModel> &places, const QString &failure);
+
 protected:
     void viewDidLoad() override;
 

@@ -1,6 +1,7 @@
 #include "features/regions/DirectoryViewController.h"
 
 #include "features/regions/BaiduLocationManager.h"
+#include "features/regions/BaseMapController.h"
 #include "features/regions/DirectoryManager.h"
 #include "features/regions/DirectorySearchController.h"
 #include "features/regions/regions.h"
@@ -13,6 +14,10 @@ void DirectoryViewController::viewDidLoad()
     settleCity();
     const QRectF all = view()->bounds();
     offices_ = std::make_unique<OfficeList>(*this, all.adjusted(0, BusinessPanel::closedHeight - 1, 0, 0));
+    offices_->onAnswer([this](const Reply<Nothing> &reply) {
+        if (const auto map = map_.lock())
+            map->take(offices_->offices(), reply.message);
+    });
     businesses_ = add<BusinessPanel>(all);
     businesses_->onChoose([this] { loadDirectoryData(); });
 
@@ -80,7 +85,7 @@ void DirectoryViewController::cityButtonPressed()
 
 void DirectoryViewController::locationButtonPressed()
 {
-    openPlaces(*this, offices_->offices(), SiteKind::Office, businesses_->chosen().name);
+    map_ = openPlaces(*this, offices_->offices(), SiteKind::Office, businesses_->chosen().name);
 }
 
 void DirectoryViewController::searchButtonPressed()

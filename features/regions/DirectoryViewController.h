@@ -4,6 +4,8 @@
 #include "features/regions/OfficeList.h"
 #include "ui/BaseViewController.h"
 
+class BaseMapController;
+
 /// The second tab: the offices of a city that deal with a business.
 class DirectoryViewController : public BaseViewController
 {
@@ -27,5 +29,6 @@ private:
     std::shared_ptr<Button> cityButton_;
     std::unique_ptr<OfficeList> offices_;
     std::shared_ptr<BusinessPanel> businesses_;
+    std::weak_ptr<BaseMapController> map_;
     QString fzjg_; // of the city
 };

@@ -16,6 +16,8 @@ public:
     void search(Search search, const QString &activity = "加载中...");
     /// What was found until now is no answer to what is searched for next.
     void clear();
+    /// See Paging.
+    void onAnswer(Answer<Nothing> action) { offices_.onAnswer(std::move(action)); }
     const QList<DirectoryModel> &offices() const { return offices_.rows(); }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "core/BaseServer.h"
 #include "features/regions/BaiduLocationManager.h"
+#include "features/regions/BaseMapController.h"
 #include "features/regions/PlaceRow.h"
 #include "platform/NavigationController.h"
 #include "ui/Form.h"
@@ -35,7 +36,7 @@ private:
     QString distanceOf(const DirectoryModel &place) const;
 
     void locatePhone(const std::function<void()> &then);
-    void showMap();
+    QList<DirectoryModel> places() const;
     void goOn();
 
     PlaceChooser chooser_;
@@ -43,6 +44,7 @@ private:
     std::optional<Coordinate> phone_;
     bool isLocating_ = false;
     std::shared_ptr<TableView> table_;
+    std::weak_ptr<BaseMapController> map_;
     std::shared_ptr<View> next_; // there is nothing to go on with in an empty list
 };
 
@@ -54,7 +56,9 @@ PlaceChooserController::PlaceChooserController(PlaceChooser chooser) : chooser_(
 void PlaceChooserController::viewDidLoad()
 {
     if (!chooser_.mapTitle.isEmpty())
-        navigationItem().right = {barButton(Image::named("icon_location"), [this] { showMap(); })};
+        navigationItem().right = {barButton(Image::named("icon_location"), [this] {
+            map_ = openPlaces(*this, places(), chooser_.kind, chooser_.mapTitle);
+        })};
     table_ = add<TableView>(view()->bounds(), TableStyle::Grouped);
     table_->setSource(this);
     if (!chooser_.next.isEmpty()) {
@@ -66,13 +70,14 @@ void PlaceChooserController::viewDidLoad()
     phone_ = BaiduLocationManager::shareLocation().lastPosition();
     if (!chooser_.isNear)
         locatePhone([this] { table_->reloadData(); });
+    choices_.onAnswer([this](const Reply<Nothing> &reply) {
+        if (next_)
+            next_->setHidden(choices_.rows().isEmpty());
+        if (const auto map = map_.lock())
+            map->take(places(), reply.message);
+    });
     choices_.start(*this, table_, chooser_.nothing, [this](const auto &page) {
-        const auto show = whileOpen([this, answer = page.answer()](const Reply<QList<PlaceChoice>> &reply) mutable {
-            answer(reply);
-            if (next_)
-                next_->setHidden(choices_.rows().isEmpty());
-        });
-        const auto ask = [this, show] { chooser_.find(phone_, show); };
+        const auto ask = [this, show = page.answer()] { chooser_.find(phone_, show); };
         chooser_.isNear ? locatePhone(ask) : ask();
     });
 }
@@ -152,12 +157,12 @@ void PlaceChooserController::goOn()
     chooser_.chosen(*found);
 }
 
-void PlaceChooserController::showMap()
+QList<DirectoryModel> PlaceChooserController::places() const
 {
     QList<DirectoryModel> all;
     for (const PlaceChoice &choice : choices_.rows())
         all += choice.places;
-    openPlaces(*this, all, chooser_.kind, chooser_.mapTitle);
+    return all;
 }
 
 } // namespace

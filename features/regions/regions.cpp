@@ -18,9 +18,12 @@ void openPlace(BaseViewController &from, const DirectoryModel &place, SiteKind k
     from.open(make<BaseMapController>(place, kind, title));
 }
 
-void openPlaces(BaseViewController &from, const QList<DirectoryModel> &places, SiteKind kind, const QString &title)
+std::shared_ptr<BaseMapController> openPlaces(BaseViewController &from, const QList<DirectoryModel> &places,
+                                              SiteKind kind, const QString &title)
 {
-    from.open(make<BaseMapController>(places, kind, title));
+    auto map = make<BaseMapController>(places, kind, title);
+    from.open(map);
+    return map;
 }
 
 std::shared_ptr<ViewController> makeProvinceViewController(RegionChooser chooser)

@@ -10,6 +10,7 @@
 #include <functional>
 #include <memory>
 
+class BaseMapController;
 class BaseViewController;
 class ViewController;
 enum class Host;
@@ -22,8 +23,9 @@ std::shared_ptr<ViewController> makeDirectoryViewController();
 enum class SiteKind { Handling = 0, Bank = 1, Inspection = 2, Exam = 8, PickUp = 10, Office = 12 };
 /// Shows one place on the map, and the way to it.
 void openPlace(BaseViewController &from, const DirectoryModel &place, SiteKind kind, const QString &title = {});
-/// Shows several, each of which leads to its own map.
-void openPlaces(BaseViewController &from, const QList<DirectoryModel> &places, SiteKind kind, const QString &title);
+/// Shows several, each of which leads to its own map. A list that still loads hands them on when they come.
+std::shared_ptr<BaseMapController> openPlaces(BaseViewController &from, const QList<DirectoryModel> &places,
+                                              SiteKind kind, const QString &title);
 
 /// Has addresses, ways and the map's ground come from the platform. The app's start calls it.
 void startMapKit();

@@ -68,6 +68,7 @@ struct Directory : ScreenTest
         return qAbs(seen.red() - color.red()) + qAbs(seen.green() - color.green()) + qAbs(seen.blue() - color.blue()) <
                60;
     }
+    bool hasPin(const Coordinate &place) { return hasColor(place, {0, -34}, 0x468ad8); }
 
     void look(const QString &name) const
     {
@@ -108,6 +109,18 @@ TEST_F(Directory, ListsTheOfficesOfABusinessAndCallsThem)
     look("directory_chosen");
     choose("缴纳罚款", "工商银行新街口支行");
     EXPECT_EQ(platform->last(officesPath).text("ywfw"), "0406");
+}
+
+TEST_F(Directory, ShowsOfficesOnTheMapAsSoonAsTheyCome)
+{
+    enter();
+    platform->delay(officesPath, 500ms);
+    open(makeDirectoryViewController());
+    tapBarButton();
+    EXPECT_TRUE(person.waitUntil([this] { return hasPin(mainOffice); }));
+    tapPin(mainOffice);
+    EXPECT_TRUE(person.waitFor("地址：秦淮区大明路131号"));
+    look("directory_map_late");
 }
 
 TEST_F(Directory, FollowsTheCityAndSaysWhatIsMissing)
@@ -237,23 +250,22 @@ TEST_F(Directory, LeadsToAnOffice)
 
 TEST_F(Directory, MarksThePlaceWithoutARouteOrAPosition)
 {
-    const QColor pin = 0x468ad8;
     platform->answerWith(routePath, QJsonObject{{"steps", QJsonArray()}});
     go(openPlace, office, SiteKind::Office, QString());
     ASSERT_TRUE(person.waitUntil([this] { return platform->count(routePath) == 1; }));
     person.wait(0.2);
-    EXPECT_TRUE(hasColor(mainOffice, {0, -34}, pin)) << "a success without a route";
+    EXPECT_TRUE(hasPin(mainOffice)) << "a success without a route";
     top().back();
 
     hidePhone();
     go(openPlace, office, SiteKind::Office, QString("null"));
     ASSERT_TRUE(person.waitUntil([this] { return searching.size() == 1; }));
-    EXPECT_TRUE(hasColor(mainOffice, {0, -34}, pin)) << "before the phone is found";
+    EXPECT_TRUE(hasPin(mainOffice)) << "before the phone is found";
     look("map_locating");
     searching.front()({});
     EXPECT_TRUE(person.waitFor("定位失败"));
     EXPECT_EQ(platform->count(routePath), 1);
-    EXPECT_TRUE(hasColor(mainOffice, {0, -34}, pin));
+    EXPECT_TRUE(hasPin(mainOffice));
 }
 
 TEST_F(Directory, LeavesTheMapInSightOfManyTelephones)
