@@ -127,9 +127,11 @@ void BhphFillInfoController::showRows()
 /// A missing station is told before a missing reason, an address after it.
 QString BhphFillInfoController::fault() const
 {
+    std::vector<const DeliveryRows *> documents{delivery_.get()};
+    if (application_.temporaryPlate)
+        documents.push_back(temporaryPlate_.get());
     QString station, address;
-    for (const DeliveryRows *document :
-         {delivery_.get(), application_.temporaryPlate ? temporaryPlate_.get() : delivery_.get()}) {
+    for (const DeliveryRows *document : documents) {
         QString &first = document->delivery().isPosted ? address : station;
         if (first.isEmpty())
             first = document->fault();
