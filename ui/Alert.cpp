@@ -62,7 +62,11 @@ void showAlert(const Alert &alert)
             view->press(button);
         return true;
     };
-    showPanel(view, {.mustAnswer = true, .overLock = alert.overLock, .back = leave, .closed = alert.closed});
+    showPanel(view, {.mustAnswer = true,
+                     .outlivesSignIn = alert.outlivesSignIn,
+                     .overLock = alert.overLock,
+                     .back = leave,
+                     .closed = alert.closed});
 }
 
 void confirm(const QString &text, std::function<void()> action, const QString &title)

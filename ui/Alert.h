@@ -44,7 +44,7 @@ struct Alert
     /// Runs when the alert goes, answered or not.
     std::function<void()> closed = {};
     /// See PanelOptions.
-    bool overLock = false;
+    bool outlivesSignIn = false, overLock = false;
 };
 
 void showAlert(const Alert &alert);

@@ -19,6 +19,11 @@ void BaseViewController::setBackToHome(bool shown)
     updateNavigationItem();
 }
 
+void BaseViewController::tellUnknownOutcome(const QString &text)
+{
+    showAlert({.text = text, .outlivesSignIn = true});
+}
+
 void BaseViewController::makeToast(const QString &text)
 {
     ::makeToast(*view(), text);

@@ -36,8 +36,6 @@ public:
             endWaiting();
             if constexpr (std::invocable<Then &, decltype(reply)>)
                 then(reply);
-            else if (reply.isUnknown)
-                makeToastOnKeyWindow(reply.message); // it may have cost money, so it outlives this screen
             else if (!reply.ok())
                 makeToast(reply.message);
             else if constexpr (std::invocable<Then &>)
@@ -49,14 +47,17 @@ public:
 
     /// The same for a Submission: whoever doesn't see this screen when the answer comes hears it wherever he is, with
     /// the name of what he did. A success is toasted in its words, where "%1" stands for the server's; without any,
-    /// `then` shows it, and who is elsewhere hears the last ones.
+    /// `then` shows it, and who is elsewhere hears the last ones. That nobody knows the outcome stays until he has read
+    /// it; a `then` that takes the whole reply gets that one without words.
     ///
     ///     request<BindVehicleService>(car, submitted([this] { back(); }, "绑定中...", "绑定完成"));
     template<class Then>
     auto submitted(Then then, const QString &text = "加载中...", const QString &success = {},
                    const QString &elsewhere = "已提交，请查看结果")
     {
-        return [=, self = weak_from_this(), answered = awaited(std::move(then), text)](const auto &reply) mutable {
+        return [=, self = weak_from_this(), answered = awaited(std::move(then), text)](auto reply) mutable {
+            if (reply.isUnknown)
+                tellUnknownOutcome(reply.deed + "：" + std::exchange(reply.message, {}));
             const auto screen = self.lock();
             const bool isSeen = screen && !screen->isLeft() && screen->view()->isInSight();
             answered(reply);
@@ -68,4 +69,7 @@ public:
                 makeToastOnKeyWindow(reply.deed + "：" + (reply.ok() ? heard : reply.message));
         };
     }
+
+private:
+    static void tellUnknownOutcome(const QString &text);
 };

@@ -57,6 +57,8 @@ public:
             gone();
     }
 
+    bool outlivesSignIn() const { return options_.outlivesSignIn; }
+
     void back() override
     {
         if (!closing_ && (!options_.back || !options_.back()))
@@ -118,6 +120,6 @@ void closeAllPanels()
     for (const auto windows = Screen::main().windows(); const auto &window : windows)
         if (auto *sheet = dynamic_cast<ActionSheet *>(window.get()))
             sheet->close();
-        else
-            closePanel(*window, false);
+        else if (auto *panel = dynamic_cast<Panel *>(window.get()); panel && !panel->outlivesSignIn())
+            panel->close(false);
 }

@@ -17,6 +17,8 @@ struct PanelOptions
     bool mustAnswer = false;
     /// The app doesn't ask it to go: whoever had a look at another app finds it as he left it.
     bool stays = false;
+    /// Its user may be signed out before he has read it: then it is there all the same.
+    bool outlivesSignIn = false;
     /// It belongs to the lock, not to the app behind it.
     bool overLock = false;
     /// Takes the back key; false leaves it to the panel.
@@ -30,5 +32,5 @@ void showPanel(const std::shared_ptr<View> &content, const PanelOptions &options
 
 /// Closes the panel that shows this view. Nothing where none does.
 void closePanel(const View &inside, bool animated = true);
-/// Closes all of them and action sheets, unanswered.
+/// Whoever used the app has gone: closes them and action sheets, unanswered.
 void closeAllPanels();

@@ -156,7 +156,7 @@ void makeToast(View &view, const QString &text)
         return;
     if (const auto earlier = latest.lock(); earlier && isBehindLock(*earlier) == isBehindLock(view)) {
         // What somebody reads doesn't go for the word of a screen that nobody sees, nor for a part of it: when the
-        // network is lost a list says so right after the payment whose outcome nobody knows.
+        // network is lost a list says so right after the payment that could not be sent.
         const bool saysMore = !earlier->leaving && earlier->text.size() > text.size() && earlier->text.contains(text);
         if (earlier->isInSight() && (!view.isInSight() || saysMore))
             return;

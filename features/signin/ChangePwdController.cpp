@@ -42,7 +42,7 @@ void ChangePwdController::changeMe()
                 RootContainer::shared().signOut();
                 return makeToastOnKeyWindow("修改成功，请重新登录");
             }
-            answered(reply);
+            answered(reply.isUnknown ? Reply<Nothing>() : reply); // that is said with a question
             if (reply.isUnknown)
                 confirm("密码可能已经修改，是否重新登录？", [] { RootContainer::shared().signOut(); });
         });

@@ -7,6 +7,7 @@
 #include "sandbox/World.h"
 #include "tests/support/AppTest.h"
 #include "ui/Alert.h"
+#include "ui/BaseViewController.h"
 #include "ui/RootContainer.h"
 #include "ui/Toast.h"
 
@@ -164,6 +165,26 @@ TEST_F(Lock, KeepsWhatComesUpBehindItForTheOwner)
         person.tap(button);
         EXPECT_EQ(answers, 1);
     }
+}
+
+TEST_F(Lock, KeepsAnUnknownOutcomeUntilItIsRead)
+{
+    signInWithPattern();
+    const QString words = "罚款缴纳订单：网络请求失败，可能已经办理成功";
+    Reply<Nothing> lost{.message = "网络请求失败，可能已经办理成功", .isUnknown = true, .deed = "罚款缴纳订单"};
+    const auto page = make<BaseViewController>();
+    auto answer = page->submitted([] {});
+    beAwayFor(601);
+    answer(lost);
+    person.press(Qt::Key_Escape);
+    EXPECT_NE(person.find(words)->window(), Screen::main().keyWindow().get()) << "whoever holds the phone";
+    person.tap(leaveAccount);
+    EXPECT_TRUE(asksForSignIn());
+    person.wait(0.3);
+    person.look("unknown_outcome_after_sign_out");
+    EXPECT_TRUE(person.sees(words));
+    person.tap("确定");
+    EXPECT_TRUE(person.waitUntilGone(words));
 }
 
 TEST_F(Lock, LeavesWhatIsSaidBehindItToTheOwner)

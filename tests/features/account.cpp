@@ -169,6 +169,7 @@ TEST_F(PersonalCentre, ChangesContactDetails)
     person.type("8");
     person.tap("保存");
     EXPECT_TRUE(person.waitFor("网络请求失败"));
+    person.tap("确定");
     EXPECT_EQ(top().title(), "邮政编码");
 
     platform->allow("/userinfo/update/userdetail");

@@ -91,6 +91,7 @@ TEST_F(Binding, IsFoundAgainWhenItsAnswerIsLost)
         platform->cutOff(path);
     bindCar("A66B08");
     EXPECT_TRUE(person.waitFor("网络请求失败，可能已经办理成功，请先到首页核实"));
+    person.tap("确定");
     stack().popToRoot();
     person.wait(0.5);
     person.look("binding_unknown");
@@ -131,14 +132,14 @@ TEST_F(Binding, IsHeardOfWhereverTheUserIs)
     leave("A66B08");
     platform->cutOff(summaryPath); // as all is when the network is gone
     EXPECT_TRUE(person.waitFor("绑定机动车：网络请求失败，可能已经办理成功"));
-    person.wait(0.3);
-    EXPECT_TRUE(person.sees("可能已经办理成功")) << "the home page's own failure says less";
+    person.wait(6);
+    EXPECT_TRUE(person.sees("可能已经办理成功")) << "it stays until he has read it";
     person.look("binding_left");
+    person.tap("确定");
 
     platform->allow(summaryPath);
     reload();
     leave("A66B08");
-    person.waitUntilGone("可能已经办理成功", 6);
     SecurityAuth::shared().becomeGuest();
     person.wait(0.5);
     EXPECT_FALSE(person.sees("绑定机动车：")) << "it is nobody else's business";

@@ -202,6 +202,7 @@ TEST_F(ExamBooking, TellsWhoeverHasLeftWhatBecameOfIt)
     platform->cutOff(saved);
     confirmWith("123456");
     EXPECT_TRUE(person.waitFor("首页“考试预约”")) << "it may have been booked";
+    person.tap("确定");
 
     platform->allow(saved);
     platform->delay(saved, std::chrono::milliseconds(500));
@@ -326,6 +327,7 @@ TEST_F(SeveralBookings, AreLoadedAnewAfterACancellationThatIsLostOrRefused)
     platform->cutOff("/qxyy/saveDrvQxyy");
     person.pick({"确定"});
     EXPECT_TRUE(person.waitFor("首页“考试预约”"));
+    person.tap("确定");
     returnToBookings();
     EXPECT_TRUE(person.waitFor("您目前没有考试预约")) << "and nothing claims to have been submitted";
 }

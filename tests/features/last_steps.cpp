@@ -96,6 +96,7 @@ TEST_F(LastSteps, AreNotTakenAgainByWhoeverWentBackToTheNotice)
     stack().popTo(notice, false);
     fillInAndConfirm("654321");
     EXPECT_TRUE(person.waitFor("此前的提交尚无结果，可能已经办理成功，请先到个人中心“网办进度”核实"));
+    person.tap("确定");
     EXPECT_TRUE(person.waitFor("补换号牌：已提交，请查看结果"));
     EXPECT_EQ(platform->count(path), 1);
     person.settle();

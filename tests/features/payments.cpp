@@ -184,6 +184,7 @@ TEST_F(Payments, AnOrderWhoseAnswerIsLostIsFoundAmongTheVouchers)
     platform->cutOff("/viopay/prePay");
     person.pick({"去付款"});
     EXPECT_TRUE(person.waitFor("可能已经办理成功，请先到处罚凭证核实"));
+    person.tap("确定");
     stack().popTo(*stack().viewControllers()[1]);
     person.wait(0.4);
     tapBarButton();

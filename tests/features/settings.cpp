@@ -138,6 +138,7 @@ TEST_F(Settings, TakeFeedbackWithAndWithoutAPhoto)
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("网络请求失败"));
     person.look("feedback_form");
+    person.tap("确定");
     platform->allow("/cms/saveFeedBack");
     person.tap("确定");
     ASSERT_TRUE(person.waitFor("感谢您的热心反馈"));
@@ -176,6 +177,7 @@ TEST_F(Settings, TakeFeedbackWithAndWithoutAPhoto)
     platform->cutOff("/cms/saveFeedBack");
     person.tap("确定");
     EXPECT_TRUE(person.waitFor("可能已经办理成功，请先到“意见反馈”核实"));
+    person.tap("确定");
     top().back();
     person.wait(0.4);
     person.settle();

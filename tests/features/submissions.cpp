@@ -135,7 +135,8 @@ struct Submissions : ScreenTest
     const std::shared_ptr<int> listener = std::make_shared<int>();
 
     /// What somebody hears who stays, or goes back meanwhile; and whether what shows it is loaded again.
-    void expectTold(const Submitted &submitted, bool goesBack, const QString &outcome, bool isLoadedAgain)
+    void expectTold(const Submitted &submitted, bool goesBack, const QString &outcome, bool isLoadedAgain,
+                    bool isUnknown = false)
     {
         SCOPED_TRACE(qPrintable(submitted.path + "：" + outcome));
         int loads = 0;
@@ -145,9 +146,11 @@ struct Submissions : ScreenTest
         submitted.submit({*form});
         if (goesBack)
             stack().pop(false);
-        const QString told = goesBack ? submitted.deed + "：" + outcome : outcome;
+        const QString told = goesBack || isUnknown ? submitted.deed + "：" + outcome : outcome;
         EXPECT_TRUE(person.waitUntil([&] { return person.reads(told); }, 3));
         EXPECT_TRUE(submitted.reloads.isEmpty() || !isLoadedAgain || loads > 0);
+        if (isUnknown)
+            person.tap("确定");
         NotificationCenter::shared().remove(listener, submitted.reloads);
         stack().popToRoot(false);
     }
@@ -165,7 +168,7 @@ TEST_F(Submissions, AreToldWhereverTheUserIs)
         platform->cutOff(submitted.path);
         for (const bool goesBack : {false, true})
             expectTold(submitted, goesBack, "网络请求失败，可能已经办理成功，请先到" + submitted.whereToLook + "核实",
-                       true);
+                       true, true);
 
         platform->allow(submitted.path);
         platform->answerWith(submitted.path, submitted.success);

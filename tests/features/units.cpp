@@ -65,9 +65,10 @@ TEST_F(Units, TakesALicenceForAUnit)
     platform->cutOff("/userinfo/link/drv");
     person.pick({"提交"});
     EXPECT_TRUE(person.waitFor("网络请求失败"));
-    person.press(Qt::Key_Escape);
-    person.settle();
-    person.press(Qt::Key_Escape);
+    for (int i = 0; i < 3; ++i) { // past the words, the form and the search
+        person.press(Qt::Key_Escape);
+        person.settle();
+    }
     EXPECT_TRUE(person.waitFor("申请挂靠中")) << "only the answer was lost";
     EXPECT_TRUE(person.sees("南京紫金物流有限公司"));
     person.look("units_licence_pending");

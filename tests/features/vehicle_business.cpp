@@ -268,6 +268,7 @@ TEST_F(VehicleBusiness, TellsOfABookingWhoseAnswerGotLost)
     platform->cutOff(savePath);
     typeCaptcha("请输入图片验证码");
     EXPECT_TRUE(person.waitFor("请先到“检验预约”的“预约结果”核实"));
+    person.tap("确定");
     EXPECT_TRUE(inspections.bookingOf(plate));
 
     // What was chosen there must not go along to another day.

@@ -325,10 +325,9 @@ TEST_F(Handling, SaysWhatHappenedWhenTheNetworkIsLost)
     person.tap("去缴款");
     EXPECT_TRUE(person.waitFor("可能已经办理成功"));
     EXPECT_EQ(platform->count(complete), 1) << "never repeated by itself";
-    static_cast<BaseViewController &>(*stack().viewControllers().front()).makeToast("网络请求失败");
-    EXPECT_TRUE(person.sees("可能已经办理成功")) << "whatever the home page says below";
     person.wait(0.4);
     person.look("handling_unknown");
+    person.tap("确定");
     EXPECT_EQ(stateOf(onBridge), sandbox::Violation::Decided);
     stack().popTo(*stack().viewControllers()[2]);
     EXPECT_TRUE(person.waitUntilGone(onBridge)) << "the list asks again when it is seen";

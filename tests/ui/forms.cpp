@@ -330,14 +330,15 @@ TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
     {
         Reply<Nothing> reply;
         QString here, elsewhere;
+        bool staysUntilRead = false;
     };
     const Case cases[] = {{{.codeIndex = 0, .message = "已成功缴费"}, "已成功缴费", "缴费：已成功缴费"},
                           {{.codeIndex = 0}, {}, "缴费：已提交，请查看结果"},
                           {{.message = "验证码错误"}, "验证码错误", "缴费：验证码错误"},
-                          {{.message = "可能已成功", .isUnknown = true}, "可能已成功", "缴费：可能已成功"},
+                          {{.message = "可能已成功", .isUnknown = true}, "缴费：可能已成功", "缴费：可能已成功", true},
                           {{}, {}, {}}}; // he has signed out
     enum class Place { Here, Further, Back, OtherPage };
-    for (auto [reply, here, elsewhere] : cases)
+    for (auto [reply, here, elsewhere, staysUntilRead] : cases)
         for (const Place place : {Place::Here, Place::Further, Place::Back, Place::OtherPage}) {
             const auto form = make<BaseViewController>();
             navigation->push(form, false);
@@ -359,6 +360,9 @@ TEST_P(Forms, WhoeverSubmitsHearsHowItEnded)
             EXPECT_TRUE(!told.isEmpty() || !(person.sees("缴费：") || person.sees("成功"))) << context;
             navigation->popToRoot(false);
             makeToastOnKeyWindow("下一个");
+            EXPECT_EQ(person.sees("可能已成功"), staysUntilRead);
+            if (staysUntilRead)
+                person.tap("确定");
         }
 }
 
