@@ -197,9 +197,9 @@ TEST_F(Lock, LeavesWhatIsSaidBehindItToTheOwner)
     person.look("lock_toast_behind");
     EXPECT_NE(person.find("绑定完成")->window(), Screen::main().keyWindow().get());
     draw(pattern);
-    person.wait(0.3);
-    person.look("lock_toast");
+    EXPECT_TRUE(person.waitUntil([&] { return !isLocked(); }));
     EXPECT_TRUE(person.sees("绑定完成"));
+    person.look("lock_toast");
     EXPECT_TRUE(person.waitUntilGone("绑定完成", 1));
 
     beAwayFor(601);

@@ -108,9 +108,10 @@ TEST_F(PersonalCentre, TakesAPictureOfTheUser)
 
     platform->delay("/profile/profileSave", 400ms);
     const int sent = platform->count("/profile/profileSave");
-    RememberMe::removeDataForKey("qiroUserPhoto" + user);
     pickPicture();
     ASSERT_TRUE(person.waitUntil([&] { return platform->count("/profile/profileSave") > sent; }));
+    SecurityAuth::shared().becomeGuest();
+    RememberMe::removeDataForKey("qiroUserPhoto" + user);
     enterAs(otherUser);
     person.wait(0.6);
     EXPECT_FALSE(pictureOf(user) || pictureOf(otherUser)) << "who sent it has gone";

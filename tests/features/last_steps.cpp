@@ -80,7 +80,7 @@ TEST_F(LastSteps, AreConfirmedWithACodeOnce)
 TEST_F(LastSteps, AreNotTakenAgainByWhoeverWentBackToTheNotice)
 {
     const QString path = "/vehBhl/numberPlate/saveflows";
-    readQuickly();
+    WebView::standIn([](const QUrl &) { return std::optional<QString>("须知"); });
     go(openVehicleBusiness, BusinessStyle::PlateReplacement, QString("补换号牌"));
     open(make<CljyXzViewController>(BusinessNotice{.businessStyle = BusinessStyle::PlateReplacement}));
     const ViewController &notice = top();
