@@ -1,6 +1,6 @@
 #include "ui/IdentifyingCodeView.h"
 
-#include <QRegularExpression>
+#include "ui/Text.h"
 
 IdentifyingCodeView::IdentifyingCodeView(const QRectF &frame, const QString &placeholder) : View(frame)
 {
@@ -13,8 +13,7 @@ IdentifyingCodeView::IdentifyingCodeView(const QRectF &frame, const QString &pla
     field_->setReturnKey(ReturnKey::Done);
     field_->setClearButton(true);
     field_->onEdit([this](const TextRange &range, const QString &typed) {
-        static const QRegularExpression digits("^[0-9]*$");
-        return digits.match(typed).hasMatch() && text().size() - range.length + typed.size() <= codeLength;
+        return isDigits(typed) && text().size() - range.length + typed.size() <= codeLength;
     });
     button_ = add<PhoneCodeButton>(QRectF(buttonLeft, above, width() - buttonLeft, height() - 2 * above));
     button_->setFont(systemFont(12));

@@ -119,6 +119,11 @@ int integerValue(const QString &text)
     return number.match(text).captured(1).toInt();
 }
 
+bool isDigits(const QString &text)
+{
+    return std::ranges::all_of(text, [](QChar each) { return each >= u'0' && each <= u'9'; });
+}
+
 bool isMobileNumber(const QString &text)
 {
     static const QRegularExpression number = whole("1[3-9][0-9]{9}");

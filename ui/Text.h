@@ -19,6 +19,7 @@ bool containsString(const QString &text, const QString &part); // no text contai
 QStringList words(const QString &text);                        // its single characters
 int integerValue(const QString &text);                         // its leading whole number, else 0
 
+bool isDigits(const QString &text); // nothing but 0 to 9
 bool isMobileNumber(const QString &text);
 bool isValidEmail(const QString &text);
 bool chk18PaperId(const QString &text); // a resident identity number of 18 characters, or an old one of 15

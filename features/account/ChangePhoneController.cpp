@@ -10,11 +10,6 @@ namespace {
 
 const QString phoneMissing = "请输入新的手机号码", codeMissing = "请输入手机验证码";
 
-bool isDigits(const QString &text)
-{
-    return std::ranges::all_of(text, [](QChar each) { return each >= u'0' && each <= u'9'; });
-}
-
 } // namespace
 
 ChangePhoneController::ChangePhoneController(std::function<void(const QString &)> changed)

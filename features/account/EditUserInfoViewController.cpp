@@ -25,8 +25,7 @@ QString postcodeFault(const QString &postcode)
 {
     if (postcode.size() != postcodeLength)
         return "邮编位数为6位";
-    const bool isNumber = std::ranges::all_of(postcode, [](QChar digit) { return digit >= u'0' && digit <= u'9'; });
-    return isNumber ? QString() : "请输入数字";
+    return isDigits(postcode) ? QString() : "请输入数字";
 }
 
 } // namespace
