@@ -24,6 +24,14 @@ struct ViewNode : QSGTransformNode
     std::map<std::pair<int, int>, std::unique_ptr<QSGImageNode>> pieces;
 };
 
+/// The software renderer reckons in whole points. Of an opaque rectangle it forgets an edge between two of them, or
+/// between two pixels: such a one must not count as quite opaque. Large ones may, as to blend them takes long.
+bool hasFineEdges(const QSizeF &size, qreal pixelsPerPoint)
+{
+    constexpr qreal large = 200;
+    return size != size.toSize() || (pixelsPerPoint != std::round(pixelsPerPoint) && size.height() < large);
+}
+
 /// Smoothly, which a clip path would not.
 void cutCorners(QPainter &painter, const QRectF &area, qreal radius)
 {
@@ -78,7 +86,10 @@ QSGNode *ViewItem::updatePaintNode(QSGNode *old, UpdatePaintNodeData *)
     }
     if (node->plain) {
         node->plain->setRect(area);
-        node->plain->setColor(view_.shownBackground_);
+        QColor color = view_.shownBackground_;
+        if (hasFineEdges(area.size(), window()->effectiveDevicePixelRatio()))
+            color.setAlpha(qMin(color.alpha(), 254));
+        node->plain->setColor(color);
     }
     const auto texture = [this](const QRectF &part) {
         return window()->createTextureFromImage(paint(part, window()->effectiveDevicePixelRatio()),
