@@ -143,6 +143,8 @@ static Answer check(Call &call)
     const QStringList numbers = call.text("xhs").split(',', Qt::SkipEmptyParts);
     const QString plate = call.text("hphm");
     const QList<Violation *> violations = violationsOf(call.state<World>(), numbers);
+    if (!call.state<World>().licenceOf(call.user))
+        return refused("办理违法处理业务前，请先绑定您的驾驶证！");
     const QString reason = hasBound(call, plate) ? objection(violations, plate) : "该机动车未绑定";
     if (!reason.isEmpty())
         return refused(reason);
