@@ -67,7 +67,7 @@ static Answer login(Call &call)
     }
     account->failures = 0;
     if (account->isSuspended)
-        return Answer::refusal("B100003", "您的账户已暂停，请先启用账户");
+        return Answer::refusal("B100003", "您的账户已暂停，请经免登录模式到“我的”中启用账户");
 
     auto &sessions = call.state<Sessions>();
     const QString session = sessions.start(user);
