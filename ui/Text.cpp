@@ -217,10 +217,10 @@ QString filterTag(const QString &html)
 QString filterWebString(const QString &html)
 {
     constexpr auto anyCase = QRegularExpression::CaseInsensitiveOption;
-    static const QRegularExpression link("</?a\\b[^>]*>", anyCase), blanks("\\s+"), edges("^\\n+|\\n+\\z");
+    static const QRegularExpression link("</?a\\b[^<>]*>", anyCase), blanks("\\s+"), edges("^\\n+|\\n+\\z");
     // Where blocks end and begin there is one break, and none more for a <br> at the end of a block.
-    static const QString lineBreak = "<br\\b[^>]*> ?",
-                         block = "</?(?:p|div|h[1-6]|[uod]l|li|d[td]|table|tr|center|blockquote|hr)\\b[^>]*> ?";
+    static const QString lineBreak = "<br\\b[^<>]*> ?",
+                         block = "</?(?:p|div|h[1-6]|[uod]l|li|d[td]|table|tr|center|blockquote|hr)\\b[^<>]*> ?";
     static const QRegularExpression breaks(QString(" ?(?:(?:%1)?(?:%2)+|%1)").arg(lineBreak, block), anyCase);
 
     QString text = filterValidStr(html).remove(link);
