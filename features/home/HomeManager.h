@@ -37,6 +37,8 @@ public:
     void home(bool needUpdate, Answer<Nothing> result);
     /// The last one is no longer true.
     void forgetSummary();
+    /// A newer one was asked for and hasn't come.
+    bool isOutdated() const { return kept_ < asked_; }
     MyMessageModel messages();
 
 private:

@@ -166,6 +166,11 @@ void HomepageViewController::viewDidLoad()
     observe("kReloadHomeDataAnimate", [this](auto &) { businessCollectionView_->startRefresh(); });
     for (const auto choice : {"kHomeLocateNotification", "kHomeSelectProvinceNotification"})
         observe(choice, [this](auto &) { loadTopHotListData(); });
+    // Whoever comes to see what has become of a submission may have had no network right after it.
+    onReturn([this] {
+        if (!isGuest() && HomeManager::shared().isOutdated())
+            loadHomeData(true);
+    });
 }
 
 void HomepageViewController::observe(const QString &notification, std::function<void(const std::any &)> handler)

@@ -13,6 +13,7 @@
 #include "platform/TabBarController.h"
 #include "platform/WebView.h"
 #include "platform/Window.h"
+#include "sandbox/World.h"
 #include "tests/support/Person.h"
 #include "tests/support/PlatformTest.h"
 #include "tests/support/QuietFrame.h"
@@ -257,6 +258,22 @@ TEST_F(Home, AnOldSummaryNeverReplacesANewerOne)
     ASSERT_TRUE(person.waitUntil([&] { return changes == 1; }));
     person.wait(0.7);
     EXPECT_EQ(changes, 1);
+}
+
+TEST_F(Home, AsksAgainOnReturnWhatCouldNotBeLoadedAfterASubmission)
+{
+    const Person person;
+    enterAs(user);
+    platform->cutOff(summaryPath);
+    person.tap("我的");
+    platform->state<sandbox::World>().accounts[user].plates.removeLast();
+    renewSummary();
+    ASSERT_TRUE(person.waitUntil([&] { return platform->count(summaryPath) == 2; }));
+    person.wait(0.2);
+    platform->allow(summaryPath);
+    person.tap("首页");
+    EXPECT_TRUE(person.waitUntil([&] { return changes == 3; }));
+    EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 3);
 }
 
 TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
