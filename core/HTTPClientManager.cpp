@@ -2,6 +2,7 @@
 
 #include "core/SecurityAuth.h"
 #include "platform/NotificationCenter.h"
+#include "platform/Timer.h"
 
 #include <QtNetwork/QHostAddress>
 #include <QtNetwork/QNetworkInformation>
@@ -23,7 +24,7 @@ HTTPClientManager &HTTPClientManager::shared()
 HTTPClientManager::HTTPClientManager()
 {
     // The first look at the network takes longer than the first frame of the app, which must not wait for it.
-    QTimer::singleShot(500, &network_, [this] { followNetwork(); });
+    QTimer::singleShot(500, &context_, [this] { followNetwork(); });
 }
 
 void HTTPClientManager::followNetwork()
@@ -36,7 +37,7 @@ void HTTPClientManager::followNetwork()
         setNetOnLine(isHere || reachability != QNetworkInformation::Reachability::Disconnected);
     };
     QNetworkInformation *information = QNetworkInformation::instance();
-    QObject::connect(information, &QNetworkInformation::reachabilityChanged, &network_, follow);
+    QObject::connect(information, &QNetworkInformation::reachabilityChanged, &context_, follow);
     follow(information->reachability());
 }
 
@@ -83,12 +84,12 @@ void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Posted c
     const auto isSent = std::make_shared<bool>(false);
     send(
         url,
-        [&](QNetworkRequest request) {
+        [&](QNetworkAccessManager &network, QNetworkRequest request) {
             request.setHeader(QNetworkRequest::ContentTypeHeader, "application/octet-stream");
             // A packet is for the server that it was made for.
             request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::ManualRedirectPolicy);
             auto *const body = new SentOnce(packet, isSent);
-            QNetworkReply *const reply = network_.post(request, body);
+            QNetworkReply *const reply = network.post(request, body);
             body->setParent(reply);
             return reply;
         },
@@ -98,7 +99,8 @@ void HTTPClientManager::post(const QUrl &url, const QByteArray &packet, Posted c
 void HTTPClientManager::get(const QUrl &url, Completed completed)
 {
     send(
-        url, [&](const QNetworkRequest &request) { return network_.get(request); }, std::move(completed));
+        url, [](QNetworkAccessManager &network, const QNetworkRequest &request) { return network.get(request); },
+        std::move(completed));
 }
 
 static std::optional<HttpAnswer> answerOf(QNetworkReply *reply)
@@ -111,22 +113,43 @@ static std::optional<HttpAnswer> answerOf(QNetworkReply *reply)
                       .sessionExpired = reply->rawHeader("mobileSidExpiredTag").toLower() == "true"};
 }
 
-void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply *(const QNetworkRequest &)> &start,
-                             Completed completed)
+HTTPClientManager::Network::Network(QNetworkCookieJar &cookies)
+{
+    manager.setCookieJar(&cookies);
+    cookies.setParent(nullptr); // it is everybody's
+}
+
+// Connections may have died without a word, while the phone slept, say, or changed networks. What goes out on them is
+// lost, and nothing is sent twice. So those that haven't brought an answer lately are closed, or left alone with the
+// requests that still wait there: a server gets no more than six at once, and the next one would wait for their end
+// too.
+HTTPClientManager::Network &HTTPClientManager::aliveNetwork()
+{
+    const auto isFree = [](const Network &network) {
+        return network.underWay == 0 || secondsSinceBoot() < network.aliveUntil;
+    };
+    auto free = std::ranges::find_if(networks_, isFree);
+    if (free == networks_.end())
+        free = networks_.emplace(networks_.end(), cookies_);
+    if (secondsSinceBoot() >= free->aliveUntil) {
+        free->manager.clearConnectionCache();
+        free->aliveUntil = secondsSinceBoot() + connectionsLast.count();
+    }
+    return *free;
+}
+
+void HTTPClientManager::send(const QUrl &url, const Start &start, Completed completed)
 {
     // Hosts come from servers too; none may turn a request into reading a file.
     if (url.scheme() != u"http" && url.scheme() != u"https") {
-        QTimer::singleShot(0, &network_, [completed] { completed({}); });
+        QTimer::singleShot(0, &context_, [completed] { completed({}); });
         return;
     }
-    // A connection that was kept may have died without a word, in the network that the phone has left, say. What goes
-    // out on it is lost, and nothing is sent twice.
-    if (underWay_ == 0 && connectionsEnd_.hasExpired())
-        network_.clearConnectionCache();
-    ++underWay_;
+    Network &network = aliveNetwork();
+    ++network.underWay;
     QNetworkRequest request(url);
     request.setTransferTimeout(int(timeout.count()));
-    QNetworkReply *reply = start(request);
+    QNetworkReply *reply = start(network.manager, request);
     // A byte now and then is progress to the network, but not to somebody who waits.
     QObject::connect(reply, &QNetworkReply::downloadProgress, reply,
                      [reply, end = QDeadlineTimer(QDeadlineTimer::Forever), this](qint64 received) mutable {
@@ -135,13 +158,14 @@ void HTTPClientManager::send(const QUrl &url, const std::function<QNetworkReply 
                          if (received > longestAnswer || end.hasExpired())
                              reply->abort();
                      });
-    QObject::connect(reply, &QNetworkReply::finished, &network_, [this, reply, completed] {
+    QObject::connect(reply, &QNetworkReply::finished, &context_, [this, reply, completed, &network] {
         reply->deleteLater();
-        --underWay_;
-        connectionsEnd_.setRemainingTime(connectionsLast);
+        --network.underWay;
         const auto answer = answerOf(reply);
-        if (answer)
+        if (answer) {
+            network.aliveUntil = secondsSinceBoot() + connectionsLast.count();
             setNetOnLine(true); // some systems tell only how the network was at the start
+        }
         completed(answer);
     });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QtNetwork/QNetworkAccessManager>
+#include <QtNetwork/QNetworkCookieJar>
 
 struct HttpAnswer
 {
@@ -31,16 +32,27 @@ public:
     void setNetOnLine(bool reachable);
 
     std::chrono::milliseconds timeout = std::chrono::seconds(30);
-    std::chrono::milliseconds connectionsLast = std::chrono::seconds(10); // without a request
+    std::chrono::duration<double> connectionsLast = std::chrono::seconds(10); // without an answer
 
 private:
+    // Connections, and what is under way on them.
+    struct Network
+    {
+        explicit Network(QNetworkCookieJar &cookies);
+
+        QNetworkAccessManager manager;
+        int underWay = 0;
+        double aliveUntil = 0; // in seconds since the boot
+    };
+
     HTTPClientManager();
     void followNetwork();
-    void send(const QUrl &url, const std::function<QNetworkReply *(const QNetworkRequest &)> &start,
-              Completed completed);
+    Network &aliveNetwork();
+    using Start = std::function<QNetworkReply *(QNetworkAccessManager &, const QNetworkRequest &)>;
+    void send(const QUrl &url, const Start &start, Completed completed);
 
-    QNetworkAccessManager network_;
+    QNetworkCookieJar cookies_;
+    std::list<Network> networks_;
+    QObject context_; // ends before them
     bool online_ = true;
-    int underWay_ = 0;
-    QDeadlineTimer connectionsEnd_;
 };

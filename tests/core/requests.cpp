@@ -201,6 +201,27 @@ TEST_F(Requests, DoNotGoOutOnAConnectionThatMayHaveDied)
     EXPECT_TRUE(ask<Upload>(ticket).ok());
 }
 
+TEST_F(Requests, AreNotHeldUpByThoseOfADeadNetwork)
+{
+    HTTPClientManager::shared().connectionsLast = 100ms;
+    QTcpServer server;
+    ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
+    bool isDead = true;
+    QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
+        QTcpSocket *socket = server.nextPendingConnection();
+        if (!isDead)
+            QObject::connect(socket, &QTcpSocket::readyRead, socket, [socket] {
+                socket->write("HTTP/1.1 200 OK\r\nContent-Length: 18\r\n\r\n{\"code\":\"C100000\"}");
+            });
+    });
+    const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
+    for (int i = 0; i < 10; ++i)
+        request<Upload>(ticket, Answer<Nothing>());
+    waitUntil([] { return false; }, 0.2);
+    isDead = false;
+    EXPECT_TRUE(ask<Upload>(ticket).ok());
+}
+
 TEST_F(Requests, WithoutAnAnswerTheNetworkFailed)
 {
     signIn();
