@@ -31,22 +31,17 @@ void PhoneCodeButton::send(BaseViewController &screen, const Request &request, C
 
 void PhoneCodeButton::countDown()
 {
-    secondsLeft_ = waitingSeconds;
+    nextCode_ = Deadline(waitingSeconds);
     setEnabled(false);
     setBackgroundColor(yzmGrayColor());
     setFont(systemFont(10));
     showSeconds();
-    countdown_ = Timer::every(1, [this] {
-        if (--secondsLeft_ > 0)
-            showSeconds();
-        else
-            becomeReady();
-    });
+    countdown_ = Timer::every(1, [this] { nextCode_.secondsLeft() > 0 ? showSeconds() : becomeReady(); });
 }
 
 void PhoneCodeButton::showSeconds()
 {
-    setTitle(QString("重新发送(%1s)").arg(secondsLeft_, 2, 10, QChar('0')), ControlState::Disabled);
+    setTitle(QString("重新发送(%1s)").arg(nextCode_.secondsLeft(), 2, 10, QChar('0')), ControlState::Disabled);
 }
 
 void PhoneCodeButton::becomeReady()

@@ -27,5 +27,5 @@ private:
     void becomeReady();
 
     Timer countdown_;
-    int secondsLeft_ = 0;
+    Deadline nextCode_;
 };

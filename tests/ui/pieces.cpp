@@ -240,7 +240,10 @@ TEST_P(Pieces, ACodeCanBeAskedForAgainAfterItsCountdown)
     look("code_waiting");
     person.tap(*row->button());
     EXPECT_EQ(asked.size(), 2U);
-    EXPECT_TRUE(person.waitFor("重新发送(01s)"));
+    QThread::msleep(500);
+    person.wait(0.1);
+    EXPECT_FALSE(person.sees("重新发送(5")) << "it goes on while the phone sleeps";
+    EXPECT_TRUE(person.waitFor("重新发送(0"));
     EXPECT_TRUE(person.waitUntil([&] { return row->button()->isEnabled(); }));
     EXPECT_EQ(row->button()->title(), "获取验证码");
 
