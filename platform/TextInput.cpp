@@ -138,7 +138,9 @@ void TextInput::apply(const QString &text, int cursor)
     applying_ = true;
     if (input_->get<QString>("text") != text)
         input_->set("text", text);
-    input_->set("cursorPosition", qMin(cursor, int(text.size())));
+    const int place = qMin(cursor, int(text.size()));
+    if (input_->get<int>("cursorPosition") != place) // even where it stands, it would end a composition
+        input_->set("cursorPosition", place);
     applying_ = false;
     editingChanged();
     setNeedsDisplay();

@@ -138,6 +138,16 @@ TEST_F(Text, JudgesACompositionOnlyOnceItIsCommitted)
     EXPECT_EQ(form->name->text(), "你好");
 }
 
+TEST_F(Text, LetsACompositionReplaceWhatIsSelected)
+{
+    form->name->setText("玄武");
+    form->name->becomeFirstResponder();
+    person.press(Qt::Key_A, Qt::ControlModifier);
+    compose("g");
+    EXPECT_EQ(form->name->text(), "");
+    EXPECT_EQ(Screen::main().desktopWindow().focusObject()->property("preeditText"), "g");
+}
+
 TEST_F(Text, MakesCapitalsOfKeysButNotOfPastes)
 {
     form->name->setCapitals(Capitals::AllCharacters);
