@@ -8,6 +8,7 @@
 #include <QLineF>
 #include <QQuickItem>
 #include <QQuickWindow>
+#include <QScreen>
 #include <qtestsupport_gui.h>
 
 namespace {
@@ -26,7 +27,15 @@ bool isBackKey(const QKeyEvent &event)
 class Glass : public QQuickWindow
 {
 public:
-    explicit Glass(Screen &screen) : screen_(screen) { setColor(Qt::black); }
+    explicit Glass(Screen &screen) : screen_(screen)
+    {
+        setColor(Qt::black);
+        // A Wayland desktop may enlarge the window all the same, and end an app that keeps its size then.
+        connect(this, &QWindow::windowStateChanged, this, [this](Qt::WindowState state) {
+            const bool enlarged = state == Qt::WindowMaximized || state == Qt::WindowFullScreen;
+            setMaximumSize(enlarged ? QWindow::screen()->size() : minimumSize());
+        });
+    }
 
 protected:
     bool event(QEvent *event) override
