@@ -125,15 +125,14 @@ HTTPClientManager::Network::Network(QNetworkCookieJar &cookies)
 // too.
 HTTPClientManager::Network &HTTPClientManager::aliveNetwork()
 {
-    const auto isFree = [](const Network &network) {
-        return network.underWay == 0 || secondsSinceBoot() < network.aliveUntil;
-    };
+    const double now = secondsSinceBoot();
+    const auto isFree = [now](const Network &network) { return network.underWay == 0 || now < network.aliveUntil; };
     auto free = std::ranges::find_if(networks_, isFree);
     if (free == networks_.end())
         free = networks_.emplace(networks_.end(), cookies_);
-    if (secondsSinceBoot() >= free->aliveUntil) {
+    if (now >= free->aliveUntil) {
         free->manager.clearConnectionCache();
-        free->aliveUntil = secondsSinceBoot() + connectionsLast.count();
+        free->aliveUntil = now + connectionsLast.count();
     }
     return *free;
 }
