@@ -45,15 +45,16 @@ void HomeManager::home(bool needUpdate, Answer<Nothing> result)
 {
     if (needUpdate)
         ++asked_;
+    const bool keptWillDo = (!needUpdate || !HTTPClientManager::shared().isNetOnLine()) && hasSummary();
     const auto arrived = [=, this, mine = asked_](const Reply<HomeInfoResultData> &reply) {
         if (reply.ok() && mine >= kept_) {
-            kept_ = mine;
+            if (!keptWillDo)
+                kept_ = mine;
             keep(reply.data);
         }
         result(BaseServer::replyTo<Nothing>(reply));
     };
-    const bool keptWillDo = !needUpdate || !HTTPClientManager::shared().isNetOnLine();
-    if (keptWillDo && hasSummary())
+    if (keptWillDo)
         answerFromCache<HomeInfoResultData>(arrived);
     else
         request<HomeInfoService>(BaseParam{}, Ticket{.page = "0", .size = "0"}, arrived);
