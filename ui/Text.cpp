@@ -210,7 +210,7 @@ QStringList phoneNumbers(const QString &text, const QString &separators)
 
 QString filterTag(const QString &html)
 {
-    static const QRegularExpression tag("<[^>]*>");
+    static const QRegularExpression tag("<[^<>]*>");
     return QString(html).remove(tag);
 }
 
