@@ -276,6 +276,21 @@ TEST_F(Home, AsksAgainOnReturnWhatCouldNotBeLoadedAfterASubmission)
     EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 3);
 }
 
+TEST_F(Home, DoesNotTakeAKeptSummaryForANewOne)
+{
+    const Person person;
+    enterAs(user);
+    person.tap("我的");
+    platform->state<sandbox::World>().accounts[user].plates.removeLast();
+    HTTPClientManager::shared().setNetOnLine(false);
+    NotificationCenter::shared().post("kReloadHomeData");
+    EXPECT_TRUE(person.waitUntil([&] { return changes == 3; }));
+    EXPECT_EQ(SecurityAuth::shared().currentCarArray.size(), 4);
+    HTTPClientManager::shared().setNetOnLine(true);
+    person.tap("首页");
+    EXPECT_TRUE(person.waitUntil([&] { return SecurityAuth::shared().currentCarArray.size() == 3; }));
+}
+
 TEST_F(Home, TellsWhatIsNotKnownFromWhatIsNotThere)
 {
     const Person person;
