@@ -183,6 +183,8 @@ TEST_F(Requests, AreNotRepeatedWhenTheServerHangsUp)
     EXPECT_EQ(received, 1);
 }
 
+static constexpr char success[] = "HTTP/1.1 200 OK\r\nContent-Length: 18\r\n\r\n{\"code\":\"C100000\"}";
+
 TEST_F(Requests, DoNotGoOutOnAConnectionThatMayHaveDied)
 {
     HTTPClientManager::shared().timeout = 1s;
@@ -191,9 +193,7 @@ TEST_F(Requests, DoNotGoOutOnAConnectionThatMayHaveDied)
     ASSERT_TRUE(server.listen(QHostAddress::LocalHost));
     QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
         QTcpSocket *socket = server.nextPendingConnection();
-        const auto answerOnce = [socket] {
-            socket->write("HTTP/1.1 200 OK\r\nContent-Length: 18\r\n\r\n{\"code\":\"C100000\"}");
-        };
+        const auto answerOnce = [socket] { socket->write(success); };
         QObject::connect(socket, &QTcpSocket::readyRead, socket, answerOnce, Qt::SingleShotConnection);
     });
     const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
@@ -210,9 +210,7 @@ TEST_F(Requests, AreNotHeldUpByThoseOfADeadNetwork)
     QObject::connect(&server, &QTcpServer::newConnection, &server, [&] {
         QTcpSocket *socket = server.nextPendingConnection();
         if (!isDead)
-            QObject::connect(socket, &QTcpSocket::readyRead, socket, [socket] {
-                socket->write("HTTP/1.1 200 OK\r\nContent-Length: 18\r\n\r\n{\"code\":\"C100000\"}");
-            });
+            QObject::connect(socket, &QTcpSocket::readyRead, socket, [socket] { socket->write(success); });
     });
     const Ticket ticket{.host = QString("http://127.0.0.1:%1/").arg(server.serverPort())};
     for (int i = 0; i < 10; ++i)

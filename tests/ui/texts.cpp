@@ -126,7 +126,9 @@ TEST(Text, PartsOfServerTexts)
     expectEach<QString>(filterCity, {{"江苏省 南京市", "南京市"}, {"北京市", "北京市"}, {"a b c", "a b c"}});
     expectEach<QString>(changeStr, {{"2016-03-01 00:00:00.0", "2016-03-01 "}, {"2016-03-01", "2016-03-01"}});
     expectEach<int>(integerValue, {{" 12次", 12}, {"-3", -3}, {"次12", 0}, {"99999999999", 0}, {{}, 0}});
-    expectEach<QString>(filterTag, {{"<p style='a'>请<b>携带</b>证件</p>", "请携带证件"}, {"1 < 2, <b>3</b>", "1 < 2, 3"}});
+    expectEach<QString>(
+        filterTag,
+        {{"<p style='a'>请<b>携带</b>证件</p>", "请携带证件"}, {"1 < 2", "1 < 2"}, {"1 < 2, <b>3</b>", "1 < 2, 3"}});
     expectEach<QString>(
         filterWebString,
         {{"见<a href=\"x\">网页</a><br>一<BR/>二<br />&ldquo;<font size=12>三</font>&rdquo;&nbsp;",
